@@ -1,0 +1,206 @@
+/* The exported functions of the charting library. */
+#ifndef QCGRPCS_H
+#define QCGRPCS_H
+
+#include "qcplatform.h"
+#include "qcproperties.h"
+
+#ifdef __cplusplus
+extern "C" {
+#endif
+
+typedef struct { int32_t left, top, right, bottom, type, id1, id2; } HotSpot;
+typedef struct { int32_t month, day, year, hour, minute, second, weekday, dayOfYear; } DateTimeRec;
+
+/* object types, for QCcreate */
+enum {
+    QCGRAPH = 300,     /* subsets of points over point labels or dates */
+    QCPIECHART = 302,  /* one pie per subset */
+    QCSGRAPH = 304,    /* numeric, date or logarithmic X values */
+    QCPGRAPH = 308,    /* polar and Smith charts */
+    QCSGRAPH3D = 312   /* surfaces, bars and scatter in space */
+};
+
+/* Notifications: WM_COMMAND sent to the chart's parent with the control id in the low word of wParam, one of
+   these in the high word, and the chart's window as lParam. The handler may set properties, rebuild or destroy
+   the chart before it returns. */
+enum {
+    NotifyCursorPointChanged = 0xF71,
+    NotifyLButtonDown = 0xF72,
+    NotifyDoubleClick = 0xF73,
+    NotifySetFocus = 0xF74,
+    NotifyKillFocus = 0xF75,
+    NotifyAutoResize = 0xF76,       /* sent to the chart: take the place of the designed page, scaled */
+    NotifyReinitialized = 0xF79,
+    NotifyZoomDone = 0xF7E,
+    NotifyZoomUndone = 0xF7F,
+    NotifyRButtonDown = 0xF80,
+    NotifyMouseMove = 0xF81,
+    NotifyRButtonDblClk = 0xF82,
+    NotifyLButtonUp = 0xF83,
+    NotifyRButtonUp = 0xF84,
+    NotifyCursorMoved = 0xF85,
+    NotifyCustomizeDone = 0xF86,
+    NotifyMenuCommand = 0xF87,
+    NotifyKeyDown = 0xF88,
+    NotifyAxisSeparatorMoved = 0xF8A,
+    NotifyCustomGridNumber = 0xF8B, /* a grid number may be rewritten: QCP_structCUSTOMGRIDNUMBER */
+    NotifyCustomMenu = 0xF8C,
+    NotifyHorzScroll = 0xF8D,       /* before a scroll; QCP_nSCROLLCODE and QCP_nSCROLLPOS may be changed */
+    NotifyVertScroll = 0xF8E,
+    NotifyPrintSettings = 0xF8F,
+    NotifyTableDragged = 0xF90,     /* 0xF91, 0xF92: the table's left or right edge */
+    NotifyMButtonDown = 0xF93,
+    NotifyMButtonDblClk = 0xF94,
+    NotifyMButtonUp = 0xF95,
+    NotifyAnnotationDropped = 0xF96
+};
+
+/* records of single properties; the layout is fixed */
+/* 12 bytes. The last key press. */
+typedef struct LastKeyRec {
+    int32_t Key;                         /* virtual key code */
+    int32_t RepeatCount;                 /* as the key message carries it */
+    int32_t Flags;                       /* as the key message carries them */
+} LastKeyRec;
+
+/* 64 bytes. One grid number that the host may rewrite (notification 0xF8B). */
+typedef struct CustomGridNumberRec {
+    /* Which scale: 0 left, 1 right, 2 bottom X, 3 top X, 4 extra bottom X, 5 extra top X; 3-D chart 0 X, 1 */
+    /* Y, 2 Z */
+    int32_t Kind;
+    int32_t Axis;                        /* axis index */
+    double Value;                        /* the number, at offset 8 */
+    /* The text to draw, at offset 16; cut at 47 characters when a host stores it */
+    char Text[48];
+} CustomGridNumberRec;
+
+/* 24 bytes. Result of the last conversion of a window position into graph values. */
+typedef struct GraphPositionRec {
+    int32_t Axis;                        /* axis number; 4 unused bytes follow */
+    double X;                            /* X value, at offset 8; PGraph: angle or real part */
+    double Y;                            /* Y value; PGraph: radius or imaginary part */
+} GraphPositionRec;
+
+/* 120 bytes. Settings of one extra X axis. */
+typedef struct ExtraAxisRec {
+    int32_t Size;                      /* record size */
+    float Min;                        /* range minimum */
+    float Max;                      /* range maximum */
+    char Title[64];                     /* cut at 63 characters */
+    float TickStep;                      /* manual major step; 0 automatic */
+    float MinorStep;                     /* manual minor step */
+    char Format[16];                    /* label format; cut at 15 characters */
+    int32_t Placement;                   /* display form as AxisScale.Display; 5 the axis is not in use */
+    int32_t Unused;                      /* never read */
+    int32_t NumbersNegated;              /* numbers with the sign reversed */
+    int32_t LogScale;                    /* logarithmic */
+    COLORREF Color;                      /* numbers and title; 1 desk foreground */
+} ExtraAxisRec;
+
+/* 64 bytes. One face in box space, also as a host passes it. */
+typedef struct Polygon3D {
+    /* X, y, z of each corner; the fourth is ignored when VertexCount is 3 */
+    float Vertex[4][3];
+    int32_t VertexCount;                 /* 3 or 4; skip others */
+    COLORREF Color;                      /* fill colour */
+    /* Shade level (bits 0-5) + 64 x row + 524288 x column; row or column 8001 belongs to no cell */
+    uint32_t Flags;
+    float DepthKey;                      /* for sorting */
+} Polygon3D;
+
+/* charts */
+int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId);
+int QCcreatefromfile(const char *fileName, HWND parent, const RECT *rect, int controlId);
+int QCdestroy(int chart);
+int QCreset(int chart);
+int QCreinitialize(int chart);
+int QCreinitializecustoms(int chart);
+int QCresetimage(int chart, int width, int height);
+int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset);
+int QCpartialresetimage(int chart, int firstPoint, int pointCount);
+
+/* properties */
+int QCValidateProperty(int objectType, unsigned id);
+int QCnset(int chart, unsigned id, int value);
+int QCnget(int chart, unsigned id);
+int QCszset(int chart, unsigned id, const char *text);
+int QCszget(int chart, unsigned id, char *text);
+int QCvset(int chart, unsigned id, const void *source, int count);
+int QCvget(int chart, unsigned id, void *destination);
+int QCvsetcell(int chart, unsigned id, int index, const void *value);
+int QCvgetcell(int chart, unsigned id, int index, void *value);
+int QCvsetcellEx(int chart, unsigned id, int subset, int point, const void *value);
+int QCvgetcellEx(int chart, unsigned id, int subset, int point, void *value);
+int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, const void *fill);
+int QCvgetEx(int chart, unsigned id, int start, int count, void *destination);
+int QCsetglobal(int chart, const void *record);
+int QCgetglobal(int chart, void *record);
+
+/* state */
+int QCstore(int chart, HGLOBAL *block, unsigned *size);
+int QCload(int chart, HGLOBAL *block);
+int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
+int QCloadpartial(int chart, HGLOBAL *block);
+int QCsavetofile(int chart, const char *fileName);
+int QCloadfromfile(int chart, const char *fileName);
+int QCserializetofile(int chart, const char *fileName);
+int QCserializetohglobal(int chart, HGLOBAL *block);
+
+/* output; a size is two integers, width then height */
+HMETAFILE QCgetmeta(int chart);
+int QCcopymetatoclipboard(int chart, const int *size);
+int QCcopymetatofile(int chart, const int *size, const char *fileName);
+int QCcopybitmaptoclipboard(int chart, const int *size);
+int QCcopybitmaptofile(int chart, const int *size, const char *fileName);
+int QCcopyjpegtoclipboard(int chart, const int *size);
+int QCcopyjpegtofile(int chart, const int *size, const char *fileName);
+int QCcopyjpegtohglobal(int chart, const int *size, HGLOBAL *block);
+int QCcopypngtoclipboard(int chart, const int *size);
+int QCcopypngtofile(int chart, const int *size, const char *fileName);
+int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
+int QCcopyoletoclipboard(int chart, const int *size);
+int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
+int QCdrawtable(int chart, int table, HDC dc);
+int QCdrawcursor(int chart, HDC dc, int callType);
+int QCbitmapandgradients(int chart, HDC reference, HDC target, const RECT *rect);
+int QCallocateindmemory(int chart);
+
+/* dialogs and menu */
+int QClaunchcustomize(int chart);
+int QClaunchcustomizeEx(int chart, int page);
+int QClaunchcolordialog(int chart);
+int QClaunchfontdialog(int chart);
+int QClaunchexport(int chart);
+int QClaunchprintdialog(int chart, int flag, const int *size);
+int QClaunchmaximize(int chart);
+int QClaunchtextexport(int chart, int toFile, const char *fileName);
+int QClaunchpopupmenu(int chart, const POINT *point);
+
+/* queries */
+int QCgethotspot(int chart, int x, int y);
+int QCgethotspotdata(int chart, int list, int index, HotSpot *hotSpot);
+int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, double *yValue,
+                       int rightAxis, int topAxis, int toPixel);
+
+/* helpers */
+void QCcreateserialdate(double *serial, const DateTimeRec *date, int convention);
+void QCdecipherserialdate(const double *serial, DateTimeRec *date, int convention);
+void QCDebugOutput(int code);
+int QCgethelpcontext(HWND control);
+int QCfilterdllmsg(MSG *message);
+int QCprocessdllidle(void);
+int QCchangeresources(const char *fileName, int characterSet, int applyToCharts);
+
+/* kept for old hosts: each returns 1 */
+int QCgetgraph(int chart, int unused);
+int QCsetgraph(int chart, int unused);
+int QCgetsgraph(int chart, int unused);
+int QCsetsgraph(int chart, int unused);
+int QCgetpiechart(int chart, int unused);
+int QCsetpiechart(int chart, int unused);
+
+#ifdef __cplusplus
+}
+#endif
+#endif

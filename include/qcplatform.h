@@ -1,0 +1,85 @@
+/* The part of the platform that a host program on Linux needs: windows and messages, device
+   contexts, metafile bits, regions and global memory, under the platform's own names. */
+#ifndef QCPLATFORM_H
+#define QCPLATFORM_H
+
+#include <stddef.h>
+#include <stdint.h>
+
+#ifdef __cplusplus
+extern "C" {
+#endif
+
+typedef int32_t BOOL, LONG;
+typedef uint32_t UINT, DWORD, COLORREF;
+typedef uint16_t WORD, ATOM;
+typedef uintptr_t WPARAM;
+typedef intptr_t LPARAM, LRESULT;
+
+/* Handles are 32-bit numbers of 65536 and above, never reused within a process; 0 is none. */
+typedef int32_t HWND, HDC, HBITMAP, HGDIOBJ, HRGN, HMENU, HCURSOR, HMETAFILE, HGLOBAL, HINSTANCE;
+
+typedef struct { LONG x, y; } POINT;
+typedef struct { LONG left, top, right, bottom; } RECT;
+typedef struct { HWND hwnd; UINT message; WPARAM wParam; LPARAM lParam; DWORD time; POINT pt; } MSG;
+typedef LRESULT (*WNDPROC)(HWND, UINT, WPARAM, LPARAM);
+typedef struct { UINT style; WNDPROC lpfnWndProc; const char *lpszClassName; } WNDCLASSA;
+
+/* windows and messages */
+ATOM RegisterClassA(const WNDCLASSA *windowClass);
+HWND CreateWindowExA(DWORD exStyle, const char *className, const char *title, DWORD style,
+                     int x, int y, int width, int height, HWND parent, int controlId);
+BOOL DestroyWindow(HWND window);
+BOOL IsWindow(HWND window);
+HWND GetParent(HWND window);
+BOOL ShowWindow(HWND window, int command);
+BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint);
+BOOL GetClientRect(HWND window, RECT *rect);
+BOOL GetWindowRect(HWND window, RECT *rect);
+BOOL UpdateWindow(HWND window);
+BOOL InvalidateRect(HWND window, const RECT *rect, BOOL erase);
+HWND SetFocus(HWND window);
+HWND GetFocus(void);
+int GetScrollPos(HWND window, int bar);
+BOOL GetScrollRange(HWND window, int bar, int *minimum, int *maximum);
+LRESULT SendMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+BOOL PostMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+LRESULT DefWindowProcA(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+BOOL GetMessageA(MSG *message, HWND window, UINT first, UINT last);
+BOOL PeekMessageA(MSG *message, HWND window, UINT first, UINT last, UINT remove);
+LRESULT DispatchMessageA(const MSG *message);
+void PostQuitMessage(int exitCode);
+
+/* device contexts and bitmaps */
+HDC GetDC(HWND window);
+int ReleaseDC(HWND window, HDC dc);
+HDC CreateCompatibleDC(HDC dc);
+BOOL DeleteDC(HDC dc);
+HBITMAP CreateCompatibleBitmap(HDC dc, int width, int height);
+HGDIOBJ SelectObject(HDC dc, HGDIOBJ object);
+BOOL DeleteObject(HGDIOBJ object);
+COLORREF GetPixel(HDC dc, int x, int y);
+COLORREF SetPixel(HDC dc, int x, int y, COLORREF color);
+
+/* metafiles, regions, global memory */
+UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data);
+BOOL PlayMetaFile(HDC dc, HMETAFILE metafile);
+BOOL PtInRegion(HRGN region, int x, int y);
+HGLOBAL GlobalAlloc(UINT flags, size_t size);
+void *GlobalLock(HGLOBAL block);
+BOOL GlobalUnlock(HGLOBAL block);
+size_t GlobalSize(HGLOBAL block);
+HGLOBAL GlobalFree(HGLOBAL block);
+
+/* Sends the debugger output to a function; null restores standard error. */
+void SetDebugOutput(void (*sink)(const char *text));
+
+#ifdef __cplusplus
+}
+
+class QWidget;
+/* Lets a Qt program use a widget of its own as a chart's parent; the messages that the chart sends
+   its parent reach the procedure. */
+HWND AttachWidget(QWidget *widget, WNDPROC procedure);
+#endif
+#endif

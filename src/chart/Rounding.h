@@ -1,0 +1,27 @@
+// How real numbers become logical units: truncated toward zero, kept within int, NaN as 0.
+#pragma once
+
+#include <limits>
+
+inline int TruncToInt(double value)
+{
+    if (!(value == value))
+        return 0;
+    if (value >= double(std::numeric_limits<int>::max()))
+        return std::numeric_limits<int>::max();
+    if (value <= double(std::numeric_limits<int>::min()))
+        return std::numeric_limits<int>::min();
+    return int(value);
+}
+
+// A size times a constant factor. The factor is single precision and the product double: 500 x 0.02f gives 9.
+inline int Scaled(int size, float factor)
+{
+    return TruncToInt(double(size) * double(factor));
+}
+
+// A position in one extent as a position in another. Multiplying first keeps equal extents exact.
+inline int MapExtent(int value, int from, int to)
+{
+    return from < 1 ? 0 : TruncToInt(double(value) * double(to) / double(from));
+}

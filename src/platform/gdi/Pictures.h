@@ -1,0 +1,45 @@
+// Recorded pictures, bitmaps and regions: things that live behind handles because hosts and chart records
+// keep them in 32-bit fields.
+#pragma once
+
+#include "platform/gdi/DeviceContext.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+// Starts a recording. CloseMetaFile turns it into a picture and deletes the context.
+DeviceContext *CreateMetaFile();
+HMETAFILE CloseMetaFile(DeviceContext *recording);
+bool DeleteMetaFile(HMETAFILE picture);
+HMETAFILE CopyMetaFile(HMETAFILE picture);
+// The published 16-bit form with its 22-byte placeable header when an extent is given.
+std::vector<unsigned char> MetaFileBits(HMETAFILE picture);
+
+// A context on a bitmap of its own, or 0 x 0 until SelectBitmap gives it one.
+DeviceContext *CreateMemoryContext();
+HBITMAP SelectBitmap(DeviceContext &dc, HBITMAP bitmap); // returns the one before
+void DeleteContext(DeviceContext *dc);
+
+HBITMAP CreateBitmap(int width, int height); // black
+struct BitmapSize {
+    int Width = 0;
+    int Height = 0;
+};
+BitmapSize GetBitmapSize(HBITMAP bitmap); // 0 x 0 for a dead handle
+// A BMP file at its own size, or a bitmap of the resources; 0 when it cannot be loaded.
+HBITMAP LoadBitmapFile(const std::string &fileName);
+HBITMAP LoadBitmapResource(int id);
+
+// Pixels from top to bottom, three bytes red, green, blue each, without padding.
+struct RgbImage {
+    int Width = 0;
+    int Height = 0;
+    std::vector<unsigned char> Pixels;
+};
+RgbImage ReadBitmap(HBITMAP bitmap);
+
+// Regions serve hit tests only.
+HRGN CreateRectRgn(const RECT &rect);
+HRGN CreatePolygonRgn(std::span<const POINT> corners);
+HRGN CreateEllipticRgn(const RECT &box);

@@ -1,0 +1,61 @@
+// The window base of the charts: an object that answers the messages of one window. The window may go before
+// the object, and the object may live without a window.
+#pragma once
+
+#include "qccodes.h"
+#include "qcplatform.h"
+
+#include <string>
+
+class Window {
+public:
+    Window() = default;
+    virtual ~Window();
+    Window(const Window &) = delete;
+    Window &operator=(const Window &) = delete;
+
+    // Creates the window of a registered class; WM_CREATE and WM_SIZE have been handled when it returns.
+    bool Create(const char *className, DWORD style, const RECT &rect, HWND parent, int controlId);
+    HWND Handle() const { return handle; }
+    bool HasWindow() const { return handle != 0; }
+
+protected:
+    // Every message of the window. The base passes it on to the default handling.
+    virtual LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam);
+
+private:
+    friend class WindowTable;
+    HWND handle = 0;
+};
+
+// Calls that the charts make beyond those of qcplatform.h. All are harmless for a window that is gone.
+int GetDlgCtrlID(HWND window);
+bool IsWindowVisible(HWND window);
+void EnableWindow(HWND window, bool enable);
+void SetCapture(HWND window);
+void ReleaseCapture();
+bool IsKeyDown(int virtualKey);
+void SetScrollRange(HWND window, int bar, int minimum, int maximum, bool redraw = true); // 0..0 hides the bar
+void SetScrollPos(HWND window, int bar, int position, bool redraw = true); // clamped to the range
+void SetTimer(HWND window, int id, int milliseconds);
+void KillTimer(HWND window, int id);
+POINT GetScreenSize();
+int GetMenuHeight();
+POINT ClientToScreen(HWND window, POINT point);
+void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the frame between them
+
+// Painting: BeginPaint gives the context and the area to paint, clipped to it.
+class DeviceContext;
+DeviceContext *BeginPaint(HWND window, RECT &area);
+void EndPaint(HWND window);
+
+// Cursors: shape codes 1-11 or handles of loaded ones.
+HCURSOR LoadCursorResource(int id);
+void SetCursor(HCURSOR cursorOrShape);
+void DestroyCursor(HCURSOR cursor);
+// The wait cursor, while an object of this kind lives.
+class WaitCursor {
+public:
+    WaitCursor();
+    ~WaitCursor();
+};
