@@ -1,0 +1,406 @@
+// The chart window: what every type of chart can do. Its records are in ChartRecord.h; the types of charts
+// override the virtual operations. Each group of operations stands in the file that its heading names.
+#pragma once
+
+#include "chart/ChartRecord.h"
+#include "chart/Operations.h"
+#include "platform/framework/Archive.h"
+#include "platform/user/Window.h"
+
+#include <cstdint>
+#include <iosfwd>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Dialog;
+struct TextExportDescriptor;
+
+class RBaseEnt : public Window, public ChartRecord {
+public:
+    // Creation and defaults (chart/Defaults.cpp)
+
+    // Every member gets its plain default; InitDefaults must follow before the chart is used.
+    RBaseEnt();
+    virtual ~RBaseEnt();
+    // Sample data, titles, colour lists and font faces of a new chart. False: the chart cannot be used.
+    virtual bool InitDefaults();
+    // True when a / b differs from 1 by less than 1e-10; false when the quotient is not a number.
+    static bool AlmostEqual(double a, double b);
+    // Colour of the next subset in drawing order; SubsetColorIndex restarts the sequence.
+    // Monochrome styles skip shades equal to the graph background, for one pass over the list.
+    COLORREF NextSubsetColor();
+
+    // Sizes of window and device (chart/Scale.cpp)
+
+    // Client area of the window in pixels; without a window the size of the last image.
+    RECT GetChartClientRect() const;
+    // Window pixels to logical units of the image. None while the client area has no size.
+    std::optional<POINT> ClientToLogical(POINT client) const;
+    // Keeps ImageSize in SavedImageSize.
+    void SaveImageSize();
+    // Factors between pixels and logical units of the image now on screen; call before it is rebuilt.
+    void UpdateScaleFactors();
+    // Stores size and pixels per inch of the device.
+    void GetDeviceMetrics(const DeviceContext &device);
+    // The same, and the size of the image in inches on that device.
+    void SetDeviceScale(const DeviceContext &device);
+
+    // Window life and focus (chart/Window.cpp)
+
+    // Reinitializes the chart and loads its cursors. False fails the creation of the window.
+    virtual bool OnCreate();
+    // Rebuilds the image at the new client size, unless SizeHandlingHeld is set.
+    virtual void OnSize();
+    // Shows the focus frame and tells the host.
+    virtual void OnSetFocus();
+    // Removes the focus frame and tells the host.
+    virtual void OnKillFocus();
+    // Moves the chart to its design rectangle, scaled to the parent's client area.
+    virtual void OnAutoResize();
+    // Smallest size in pixels to which the user can drag the window.
+    virtual Extent OnGetMinMaxInfo() const;
+    // The size in pixels that a window asked to become `requested` gets; not asked for plain moves.
+    virtual Extent OnWindowPosChanging(Extent requested) const;
+    // Runs the dialog modally, then gives the focus back. Returns the dialog's result.
+    int DoModalDialog(Dialog &dialog);
+
+    // Keyboard (chart/Keyboard.cpp)
+
+    // DLGC_ flags of the keys that the chart claims inside a dialog.
+    // `message` is the message being asked about, 0 when unknown; `key` its key or character.
+    virtual int OnGetDlgCode(int message, int key) const;
+    // Tells the host, then moves the data cursor, scrolls or carries out the key's command.
+    virtual void OnKeyDown(int key, int repeatCount, int flags);
+    // Ends key scrolling of a 3-D chart; Q opens the pop-up menu.
+    virtual void OnKeyUp(int key);
+
+    // Mouse (chart/Mouse.cpp)
+    // Points are window pixels, `keys` the MK_ flags. Chart types call these at the end of their own
+    // handlers.
+
+    // Starts a table drag or finds the hot spot, takes the focus, tells the host.
+    virtual void OnLButtonDown(int keys, POINT client);
+    // Ends a table drag, tells the host.
+    virtual void OnLButtonUp(int keys, POINT client);
+    // Opens the customisation sheet when no hot spot was hit, tells the host.
+    virtual void OnLButtonDblClk(int keys, POINT client);
+    // Shows the pop-up menu, or finds the hot spot while there is none; tells the host.
+    virtual void OnRButtonDown(int keys, POINT client);
+    virtual void OnRButtonUp(int keys); // tells the host
+    // Finds the hot spot, tells the host.
+    virtual void OnRButtonDblClk(int keys, POINT client);
+    virtual void OnMButtonDown(int keys);   // tells the host
+    virtual void OnMButtonUp(int keys);     // tells the host
+    virtual void OnMButtonDblClk(int keys); // tells the host
+    // Chooses the cursor shape for what lies under the mouse, tells the host.
+    virtual void OnMouseMove(int keys, POINT client);
+    // Copies the hot spot at a window point into LastHotSpot and returns true; LastHotSpot stays when nothing
+    // is hit. Callers clear its type first. Here lists 0 and 1 are searched, the chart types add theirs.
+    virtual bool HitTestHotSpots(POINT client);
+    // True when the window point lies on a drag handle of a movable table: the drag is on.
+    bool BeginTableDrag(POINT client);
+    // A cursor code 1-11 or a cursor handle; 0 leaves the cursor as it is.
+    void SetMouseCursor(int cursor);
+
+    // Notifications and repaint after a change (chart/Notifications.cpp)
+
+    // Sends a notification code to the parent window and waits for the host.
+    // False: the host destroyed the chart meanwhile, and the caller must return at once.
+    bool NotifyParent(int code);
+    // The same, to another window (some notifications go to AlternateTargetWindow).
+    bool NotifyWindow(HWND receiver, int code);
+    // The window that shows the chart: AlternateTargetWindow when set, else the chart's own.
+    HWND OutputWindow() const;
+    // Marks the output window for painting, without erasing it.
+    void InvalidateOutput();
+    // The same, and it is painted before the call returns.
+    void RepaintOutput();
+    // After a change by the user: working style, image and window are renewed.
+    void RefreshAfterUserChange();
+
+    // Painting (chart/Paint.cpp)
+
+    // Background, image, focus frame and data cursor; rebuilds a marked chart first.
+    virtual void OnPaint();
+    // Makes the kept off-screen surface anew, in client size (without a window: image size). False on
+    // failure.
+    bool AllocateMemoryDC();
+    // What the window shows while there is no image.
+    void DrawPlaceholderImage(DeviceContext &dc) const;
+    // Draws or erases the data cursor. Target 0 is the output window. Chart types without a cursor draw
+    // nothing.
+    virtual void DrawDataCursor(HDC target, CursorDraw step);
+    // Carries out a step of the data cursor. Chart types without a cursor do nothing.
+    virtual void MoveDataCursor(CursorAction action);
+    // Text for the data point at a window point; none when there is no point.
+    virtual std::optional<std::string> GetPointPromptText(POINT client);
+
+    // Background (chart/Background.cpp)
+
+    // Gradients, bitmaps and translucent shadows behind the image, in device pixels; `area` includes right
+    // and bottom. Paints only while BitmapGradientStyles is on and a background colour is transparent.
+    void PaintBackground(DeviceContext &target, const RECT &area);
+    // Records an area for PaintBackground. Records beyond the thirtieth are ignored.
+    void AddBackgroundRegion(const BackgroundRegion &region);
+
+    // Settings (chart/Settings.cpp)
+
+    // Validates the settings, rebuilds derived lists and pop-up menus. False: the chart cannot be drawn.
+    virtual bool Reinitialize();
+    // Fills the working style from the selected style set and renews what depends on it.
+    virtual bool ReinitializeCustoms();
+    // Writes what the user changed in the working style back into the default or the custom set.
+    void StoreWorkingStyle();
+
+    // Quick styles (chart/QuickStyles.cpp)
+
+    // Applies one of the looks 1-12 to the stored settings; 0 only forgets the last one, other values do
+    // nothing.
+    virtual void SetQuickStyle(int style);
+
+    // State stream (chart/State.cpp)
+
+    // Writes or reads the chart, as the archive is open for. Overrides call their base first.
+    // A damaged stream raises the archive's exception.
+    virtual void SerializeState(Archive &archive, StatePart part);
+    // Writes the whole state behind its frame header. False when the file was not written completely.
+    bool SerializeToFile(const std::string &fileName);
+    // The same bytes in a new memory block; none when there is no memory.
+    std::optional<GlobalBlock> SerializeToHGlobal();
+
+    // Customisation sheet (chart/Customize.cpp)
+
+    // Opens the sheet on CustomizeStartPage. Returns the button that closed it; 0 for a modeless sheet.
+    virtual int ShowCustomizeDialog();
+    // Tab of a page (2930-2937) among the pages shown for this chart; 0 when it is not shown.
+    virtual int GetCustomizePageIndex(int pageId) const;
+    // Opens the sheet on the Color page. Result as ShowCustomizeDialog.
+    int LaunchColorDialog();
+    // Opens the sheet on the Font page. Result as ShowCustomizeDialog.
+    int LaunchFontDialog();
+
+    // Pop-up menu (chart/menu/PopupMenu.cpp)
+
+    // Marks the items and shows the menu at a window point. False when there is no menu or it could not be
+    // shown.
+    virtual bool ShowPopupMenu(POINT client);
+    // Carries out a menu command; false when the id is none of the chart's.
+    virtual bool OnCommand(int id);
+    // Carries out a command of the chart type, rebuilds the chart and tells the host.
+    virtual void OnPopupMenuCommand(int id);
+    // Builds the sub-menus that all chart types share; the chart type puts them into its main menu.
+    void BuildCommonMenus();
+
+    // Menus of the host (chart/menu/CustomMenus.cpp)
+
+    // Appends to the main menu the host's entries for one of its four places, 0-3 from the top.
+    void AppendCustomMenus(int placement);
+    // Sets check marks and grey states of the host's entries.
+    void UpdateCustomMenuState();
+
+    // Image build (chart/image/ImageFrame.cpp)
+
+    // Builds the image, `size` in pixels; {} takes the window's size. False when nothing could be drawn.
+    virtual bool ResetImage(ImageAction action, Extent size);
+    // Redraws some points, counted from `firstPoint`, into the present image.
+    virtual bool PartialResetImage(int firstPoint, int pointCount);
+    // Settles ImageSize and LogicalExtent and opens the layers. Returns the action to draw for: Export
+    // becomes Full.
+    ImageAction BeginImage(ImageAction action, Extent requested);
+    // Closes the layers into the window or export image; takes the action that BeginImage returned.
+    void EndImage(ImageAction action);
+    // Throws image and open layers away after a failure; the chart is not drawable until the next
+    // Reinitialize.
+    void ReleaseImage();
+    // Where a step that belongs to `layer` draws: the layer, or the image itself during an export.
+    // Null when this build leaves the layer alone.
+    DeviceContext *LayerContext(const ImageLayer &layer) const;
+    // Empties hot-spot list 2 and deletes the regions that its records own.
+    void ClearDataHotSpots();
+
+    // Export as picture (chart/image/Export.cpp)
+
+    // Shows the export dialog; a modal one is followed by the export. False when it could not be shown.
+    bool RunExport();
+    // Exports as chosen in the dialog. True when the picture or text reached its destination.
+    bool ExportAs(const ExportChoice &choice);
+    // Placeable metafile, `size` in 0.01 mm. True when the file was written completely.
+    bool CopyMetaToFile(Extent size, const std::string &fileName);
+    // BMP file, `size` 32-2000 pixels a side. True when the file was written completely.
+    bool CopyBitmapToFile(Extent size, const std::string &fileName);
+    // JPEG file in JpegQuality, `size` 32-15000 pixels a side. Result as CopyBitmapToFile.
+    bool CopyJpegToFile(Extent size, const std::string &fileName);
+    // PNG file, `size` 32-15000 pixels a side. Result as CopyBitmapToFile.
+    bool CopyPngToFile(Extent size, const std::string &fileName);
+    // Progressive JPEG in a new memory block, sizes as for the file; none on failure.
+    std::optional<GlobalBlock> CopyJpegToHGlobal(Extent size);
+    // PNG in a new memory block, sizes as for the file; none on failure.
+    std::optional<GlobalBlock> CopyPngToHGlobal(Extent size);
+    // The chart as a metafile for an export, `size` in 0.01 mm. The caller deletes it; 0 on failure.
+    HMETAFILE BuildExportMetafile(Extent size);
+    // The chart with its background as a bitmap, `size` in pixels. The caller deletes it; 0 on failure.
+    HBITMAP RenderToBitmap(Extent size);
+    // Packed bitmap (header, colour table, rows) as files and the clipboard take it; empty on failure.
+    static std::vector<std::uint8_t> BitmapToDIB(HBITMAP bitmap);
+    // Writes a packed bitmap behind the file header. False when a write failed.
+    static bool WriteDIBFile(std::ostream &file, const std::vector<std::uint8_t> &dib);
+    // Shows a file error, given by its text number, with Retry and Cancel. True for Retry.
+    bool AskRetry(int textId);
+
+    // Export as text: what each chart type adds (chart/image/TextExport.cpp)
+
+    // Runs the text export with the chart type's captions. No file name: to the clipboard; an empty one is
+    // refused.
+    virtual bool LaunchTextExport(const std::optional<std::string> &fileName);
+    // Writes the chosen values of the chart type. True when the text was written.
+    virtual bool WriteExportText(TextExportDescriptor &choice, const std::optional<std::string> &fileName);
+    // Finds the data value with the longest text, for the layout of pie and 3-D charts.
+    virtual void FindWidestValue();
+
+    // Dialogs that keys and menu commands open (chart/Dialogs.cpp)
+
+    // Shows the chart in a window of its own. False when that is not allowed or failed.
+    bool ShowMaximized();
+    // Shows the print dialog; `size` in 0.01 mm, {} leaves it to the dialog. False when it could not be
+    // shown.
+    bool LaunchPrintDialog(Extent size, bool fullPage);
+
+    // Font sizes and title space (chart/text/FontSizes.cpp)
+
+    // TextSize, shadow depths, line widths and margins for an image of ImageSize; GraphRect starts at the
+    // margins.
+    void ComputeFontSizes();
+    // Sizes the titles and moves GraphRect past them.
+    void ReserveTitleSpace();
+    // The size, in logical units, at which the text fits `maxWidth`: its own or a smaller one.
+    CharSize FitFontToWidth(const FontTextSpec &text, int maxWidth) const;
+
+    // Titles (chart/text/Titles.cpp)
+
+    // Main title, subtitle and extra title lines with their hot spots.
+    void DrawTitles();
+
+    // Fonts and text measuring (chart/text/Measure.cpp)
+
+    // The font for a text of this size. `angle` in tenths of a degree, counter-clockwise; no `charset`: the
+    // chart's own.
+    Font CreateChartFont(CharSize size, const FontSetting &font, int angle = 0,
+                         std::optional<int> charset = std::nullopt) const;
+    // Width in logical units, at any time, also outside an image build.
+    int MeasureTextWidth(const FontTextSpec &text) const;
+    // The widest subset label in the label font of the given size.
+    WidestLabel MeasureSubsetLabels(CharSize size, LabelledSubsets subsets);
+    // The widest point label, along its text. All labels are measured only once after a Reinitialize.
+    WidestLabel MeasurePointLabels();
+    // Replaces the last '.' of a number text by the locale's decimal separator.
+    void LocalizeDecimalPoint(std::string &text) const;
+
+    // Text colour and shadows (chart/text/Shadows.cpp)
+
+    // Sets the text colour and keeps it as CurrentTextColor.
+    void SetTextColor(DeviceContext &dc, COLORREF color);
+    // Draws the shadow of a text in CurrentTextColor; the caller then draws the text. False when it has none.
+    bool DrawTextShadow(DeviceContext &dc, int x, int y, const std::string &text);
+    // The same for a text in `color`, which stays selected.
+    bool DrawLabelShadow(DeviceContext &dc, COLORREF color, int x, int y, const std::string &text);
+
+    // Pens and brushes of a drawing step (chart/draw/PenCache.cpp)
+
+    // Starts a drawing step with empty caches. A full cache hands out the nearest colour.
+    void AllocGdiCaches();
+    // Ends the drawing step.
+    void FreeGdiCaches();
+    // Selects a pen. Width in logical units; 0 takes width and style from the line type, else `lineType` is
+    // the pen style.
+    Pen SelectCachedPen(DeviceContext &dc, int lineType, int width, COLORREF color);
+    // Selects a solid brush; colour -1 is a hollow one.
+    Brush SelectCachedBrush(DeviceContext &dc, COLORREF color);
+    // Selects a hatch brush, style 0-5.
+    Brush SelectCachedHatchBrush(DeviceContext &dc, COLORREF color, int hatchStyle);
+    // The pen of a line type, width in logical units by LineWidths and the least pixels of the type.
+    Pen LineTypePen(int lineType, COLORREF color) const;
+
+    // Shaded bars (chart/draw/Bars.cpp)
+
+    // Draws a bar, dark at its long edges and light in the middle. False when it was drawn plain or not at
+    // all.
+    bool DrawShadedBar(DeviceContext &dc, const RECT &bar, COLORREF color);
+
+    // Samples of legend and tables (chart/draw/Samples.cpp)
+
+    // Draws a legend or cell sample above `at`, centred on it; the selected pen and brush stay as they were.
+    void DrawShadedBox(DeviceContext &dc, POINT at, const SampleBox &sample);
+
+    // Point symbols (chart/draw/Symbols.cpp; the snap functions stay inline)
+
+    // Draws a point symbol with the selected pen and brush, logical units. Only the pixel symbol uses
+    // `color`.
+    static void DrawPointSymbol(DeviceContext &dc, int symbol, POINT center, Extent halfSize, COLORREF color);
+    // Would move sizes and edges to whole pixels; a logical unit always is one, so nothing changes.
+    static void SnapSizeToPixels(Extent &) {} // half sizes of a symbol
+    static void SnapWidthToPixels(int &) {}   // width of a bar
+    static void SnapRectToPixels(RECT &) {}   // edges of an area
+
+    // Framed areas (chart/draw/Frames.cpp)
+
+    // Paints back colour, shadow or border of an area; over a painted background the shadow is left to
+    // PaintBackground.
+    void DrawFramedArea(DeviceContext &dc, const FramedArea &area);
+    // The same on a device outside the image: the shadow is always painted here.
+    void DrawFramedAreaDirect(DeviceContext &dc, const FramedArea &area);
+    // Covers the data layer outside the graph area, and outside a second area below it, with the desk colour.
+    void PaintDeskMargins(const RECT &graph, const std::optional<RECT> &below);
+
+    // Places for labels (chart/draw/LabelPlacement.cpp)
+
+    // Forgets all labels of the image; only the graph area is free.
+    void ResetLabelAreas();
+    // Puts a label at a corner of its point, or tests the rectangle as given. True when the place is now
+    // taken by it.
+    bool PlaceLabelRect(RECT &rect, const LabelSpot &spot, LabelPlacement placement);
+    // Puts a label around its point, by PreferredLabelAngles and ever farther out, between `minTop` and
+    // `maxBottom`.
+    PlacedLabel PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement placement, int minTop, int maxBottom);
+
+    // Legend (chart/legend/Legend.cpp)
+    // `bottomY` is the y of the last row of a legend above or below the graph, in logical units.
+
+    // Places the items in even rows or in columns and draws them.
+    virtual void PositionLegend(int bottomY);
+    // Draws the items in rows, one right behind the other.
+    virtual void DrawLegend(int bottomY);
+    // Draws an item with its sample at `at`, and adds its hot spot. No text: the item's own label.
+    // `shifted` moves the sample right by half its width, except in rows of legend style 1.
+    virtual void DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &item, bool shifted,
+                                const std::optional<std::string> &text);
+    // Fills LegendItems; each chart type has its own.
+    virtual void BuildLegendItems();
+    // Sets SampleWidth and LabelWidth and returns the full width, logical units. No text: the item's own
+    // label. Chart types first choose sample and colours by Id and Axis.
+    virtual int MeasureLegendItem(LegendItem &item, const std::optional<std::string> &text);
+
+    // Sizes and places of table annotations (chart/tables/Layout.cpp)
+
+    // Sizes the tables and places those that are not anchored to an axis.
+    // `availableWidth` limits anchored tables, logical units; 0 the width of GraphRect.
+    void LayoutTableAnnotations(TableLayoutPass pass, int availableWidth);
+
+    // Word wrap of text blocks (chart/tables/Wrap.cpp)
+
+    // The lines of a text block in a table of this width. Sizing and drawing share it.
+    std::vector<TextRange> WrapTextBlock(const TableAnnotation &table, int width) const;
+
+    // Drawing of table annotations (chart/tables/Draw.cpp)
+
+    // Draws the tables of a pass into the image, with cell hot spots and drag handles.
+    // `table` counts for OneTable; `rowLabels` draws only the header column of tables that follow the points.
+    void DrawTableAnnotations(TablePass pass, int table = 0, bool rowLabels = false);
+    // Draws one table outside the image. Target 0 is the kept off-screen surface or the output window.
+    // An index outside 0-19 draws nothing.
+    virtual void DrawTableAnnotation(int table, HDC target);
+
+protected:
+    // Turns the messages of the window into the handlers above (chart/Window.cpp).
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
+};
