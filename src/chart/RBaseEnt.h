@@ -119,6 +119,10 @@ public:
     // After a change by the user: working style, image and window are renewed.
     void RefreshAfterUserChange();
 
+    // Offers a text to the host and returns what to draw. Host code runs here and may call any exported
+    // function.
+    std::string ExchangeGridNumber(int kind, int index, double value, const std::string &text);
+
     // Painting (chart/Paint.cpp)
 
     // Background, image, focus frame and data cursor; rebuilds a marked chart first.

@@ -1,0 +1,337 @@
+// The 2-D engine: what Graph, SGraph and PGraph share. Its records are in Graph2DRecord.h; each group of
+// operations stands in the file that its heading names.
+#pragma once
+
+#include "chart/RBaseEnt.h"
+#include "graph2d/Graph2DRecord.h"
+#include "graph2d/core/Methods.h"
+#include "graph2d/layout/AxisView.h"
+#include "graph2d/layout/LayoutPass.h"
+#include "graph2d/plot/PlotCall.h"
+
+class BaseGrph : public RBaseEnt, public Graph2DRecord {
+public:
+    // Construction (graph2d/core/BaseGrph.cpp)
+
+    BaseGrph();
+
+    // Sets the defaults that need texts or lists; false makes the creation of the chart fail.
+    bool InitDefaults() override;
+
+    // Tab of a page (2930-2937) in the customisation sheet of this chart; 0 when the sheet does not show it.
+    int GetCustomizePageIndex(int pageId) const override;
+
+    // Reinitialising (graph2d/core/Reinitialize.cpp)
+
+    // Checks all settings and rebuilds the derived lists; false leaves the chart not drawable.
+    bool Reinitialize() override;
+
+    // Takes the chosen settings into effect and sets up paging and scroll bars; false on failure.
+    bool ReinitializeCustoms() override;
+
+    // Methods with a higher priority are drawn first.
+    static int GetPlotMethodPriority(PlotMethod method);
+
+    // State (graph2d/core/State.cpp)
+
+    // Stores or loads the chart's part of a state stream, as the archive says.
+    void SerializeState(Archive &archive, StatePart part) override;
+
+    // Statistics (graph2d/core/Statistics.cpp)
+
+    // Appends the subsets that AutoStatCodes asks for and empties that list. Needs subset-major cells.
+    void BuildAutoStatSubsets();
+
+    // Ranges of the data (graph2d/core/AxisRanges.cpp)
+
+    // Finds the range of every scale from data and settings; false when one of them has no width.
+    bool ComputeAxisRanges();
+
+    // Multiplies the data of one scale in place, when an exponent is taken out of it.
+    void ScaleAxisData(int axis, ScaledData target, float factor);
+
+    // Drawn ranges (graph2d/core/DrawRanges.cpp)
+
+    // Sets the range that each scale shows in the next image, with zoom, paging and histogram; false on
+    // failure.
+    bool PrepareDrawRanges();
+
+    // Tick steps (graph2d/core/Ticks.cpp)
+
+    // Chooses steps, decimals and number format of one scale. Index: drawing position or extra axis, else 0.
+    void ComputeAxisTicks(int index, TickAxisType type);
+
+    // The same for all scales; writes automatic steps back into the manual ones.
+    void ComputeAllAxisTicks();
+
+    // Dates as texts (graph2d/core/DateText.cpp)
+
+    // The date one hour later when it lies in the daylight-saving period, else nothing.
+    std::optional<DateTimeRec> AdjustDaylightSaving(const DateTimeRec &date) const;
+
+    // Tick label of a date axis. Detail adds the year in January and the name of the day.
+    virtual std::string FormatDateTimeLabel(DateTimeGranularity step, const DateTimeRec &date,
+                                            bool detail) const;
+
+    // Full date and time in the order and with the separators of the locale.
+    std::string FormatDateTimeText(const DateTimeRec &date) const;
+
+    // Calendar of a date axis (SGraph gives it one; here the dates stay as they are)
+
+    // Adds a time, with carries into the date.
+    virtual void AddTimeToDate(int hours, int minutes, int seconds, DateTimeRec &date) const;
+
+    // Moves a date back to the start of its step.
+    virtual void AlignDateToStep(DateTimeGranularity step, DateTimeRec &date) const;
+
+    // Moves a date one step on and returns its serial date; nothing when there is no later date.
+    virtual std::optional<double> AdvanceDateStep(DateTimeGranularity step, DateTimeRec &date) const;
+
+    // Labels of date axes (graph2d/core/DateLabels.cpp)
+
+    // Text of a tick label, after the host has seen it.
+    std::string DateAxisText(DateTimeGranularity step, const DateTimeRec &date, bool detail,
+                             double serialDate);
+
+    // Draws a tick label below the axis line with its shadow and hot spot; anchor in logical units.
+    void DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, POINT anchor,
+                          const std::string &text, double serialDate);
+
+    // Writes at the left end what the first label leaves out: day, month or year.
+    void DrawStartDate(DeviceContext &dc, const DateLabelStyle &style, DateTimeGranularity step,
+                       const DateTimeRec &date, const std::string &firstLabel);
+
+    // Pages of subsets and points (graph2d/core/Paging.cpp)
+
+    // Rebuilds the list of shown subsets for the current page.
+    void BuildVisibleSubsets();
+
+    // Rebuilds the list of shown points and, on a Graph, the drawn X range.
+    void BuildVisiblePoints();
+
+    // Shows the points from a horizontal scroll position on and repaints.
+    void GoToPointPage(int position);
+
+    // Pixels and values (graph2d/core/PixelValues.cpp)
+
+    // Turns XValue and YValue into client pixels; leaves them relative to the drawn minimum, as hosts expect.
+    virtual void ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const;
+
+    // Turns a client pixel into axis values and X and Y into logical units; false over no Y axis.
+    virtual bool PixelToValue(GraphPlace &place, AxisSide side, bool topX) const;
+
+    // Views of the axes (graph2d/layout/AxisView.cpp)
+
+    // Everything that drawing and measuring read of one value scale.
+    YSide ViewYAxis(int position, AxisSide side);
+
+    // The same for an X axis. LineY is the place of an extra axis; for the others it repeats only tick marks
+    // there.
+    XSide ViewXAxis(XAxisKind kind, int extraIndex = 0, std::optional<int> lineY = std::nullopt);
+
+    // Pens for grid, axis line and ticks, by the grid settings.
+    AxisPens MakeAxisPens() const;
+
+    // Grid numbers (graph2d/layout/GridNumber.cpp)
+
+    // Writes a number with separators, prefix, exponent and suffix, and lets the host rewrite it.
+    GridNumberLabel GridNumberText(const GridNumberStyle &style, const GridNumber &number);
+
+    // Adds a number's hot spot and keeps its value for the host; nothing once the value table is full.
+    void AddGridNumberHotSpot(HotSpot spot, double value);
+
+    // Layout (graph2d/layout/LayoutPass.cpp)
+
+    // Places everything around the data for the image being built.
+    LayoutResult LayoutGraph();
+
+    // Font fitting (graph2d/layout/FontFitting.cpp)
+
+    // Chooses the data-table font for the height that is left; usedHeight in logical units.
+    void FitDataTableFont(int usedHeight);
+
+    // Chooses size, rows and direction of the point labels.
+    void FitPointLabelFont();
+
+    // Sizes of grid numbers (graph2d/layout/Measure.cpp)
+
+    // Width of the number band of a value scale in logical units; 0 without numbers.
+    int MeasureLinearAxisLabels(const YSide &side);
+    int MeasureLogAxisLabels(const YSide &side);
+
+    // Height of the number band of an X axis in logical units; 0 without numbers.
+    int MeasureXAxisLabels(const XSide &side);
+
+    // The same for a logarithmic X axis, which only an SGraph has.
+    virtual int MeasureLogXAxisLabels(const XSide &side);
+
+    // The same for the date axis.
+    virtual int MeasureDateTimeXAxis();
+
+    // Y axes (graph2d/layout/YAxis.cpp)
+
+    // Draws ticks, grid lines, numbers and the separator below the band.
+    void DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pass);
+    void DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass);
+
+    // Collects the places of the numbers and sets YNumbersOverlap when two of them meet.
+    void CheckLinearYAxisOverlap(const YSide &side);
+    void CheckLogYAxisOverlap(const YSide &side);
+
+    // X axes (graph2d/layout/XAxis.cpp)
+
+    // Draws ticks, grid lines and numbers of a linear X axis.
+    void DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass);
+
+    // The same for a logarithmic axis (SGraph) and for dates (Graph, SGraph); nothing here.
+    virtual void DrawLogXAxis(DeviceContext &dc, const XSide &side, AxisPass pass);
+    virtual void DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass);
+
+    // Gaps between separated bands (graph2d/layout/Gaps.cpp)
+
+    // Rebuilds the list of gaps from the laid-out bands.
+    void ComputeAxisGaps();
+
+    // Draws a vertical line with the selected pen, leaving out the gaps; logical units, ends in any order.
+    void DrawGapLine(DeviceContext &dc, int x, int y1, int y2) const;
+
+    // Axis titles (graph2d/layout/AxisTitles.cpp)
+
+    // Chooses the size of the Y titles, which drawing then uses.
+    void FitAxisTitleFont();
+
+    void DrawAxisTitles(DeviceContext &dc, AxisTitles titles);
+
+    // Separators and limit zones (graph2d/layout/Zones.cpp)
+
+    // Paints the gaps between separated bands in the desk colour.
+    void DrawAxisSeparators(DeviceContext &dc) const;
+
+    // Fills the upper and lower limit zone and writes their captions.
+    void DrawLimitZones(DeviceContext &dc);
+
+    // Legend (graph2d/layout/LegendLayout.cpp, graph2d/layout/Legend.cpp, graph2d/layout/ContourLegend.cpp)
+
+    // Sizes the legend; rowWidth in logical units, 0 takes what the image offers.
+    void LayoutLegend(int rowWidth);
+
+    // The same for legends in flowing rows: the compact one and those of single bands.
+    void LayoutLegendRows(int rowWidth);
+
+    // Fills LegendItems for the subsets shown and the host's own entries.
+    void BuildLegendItems() override;
+
+    // Chooses sample and colours of an entry by its Id and Axis and measures it; returns its width in logical
+    // units. Without a text the subset's label counts.
+    int MeasureLegendItem(LegendItem &item, const std::optional<std::string> &text) override;
+
+    // Places and draws a standard legend. Above or below the graph it finds its own place and ignores
+    // bottomY.
+    void PositionLegend(int bottomY) override;
+
+    // Draws a compact legend or those of the bands, at the place that the layout left; bottomY is ignored.
+    void DrawLegend(int bottomY) override;
+
+    // Draws the colour scale of a contour chart; nothing when the layout left no room for it.
+    void DrawContourLegend(DeviceContext &dc);
+
+    // What all plotting methods share (graph2d/plot/PlotCore.cpp)
+
+    // Method of a subset without its axis choice.
+    PlotMethod MethodOfSubset(int position, int subset, bool comparison) const;
+
+    // Scales of a subset; plotting, side flags and cursor must agree on them.
+    SubsetAxes AxesOfSubset(int position, int subset) const;
+
+    // Colour of every place in the band's subset list, in drawing order.
+    std::vector<COLORREF> SubsetColorTable(int position, MonochromeRule rule);
+
+    // The subsets that a call draws, with scales and colours.
+    std::vector<PlottedSubset> SubsetsToPlot(const PlotCall &call, MonochromeRule rule);
+
+    // Place of a point in the image; nothing when a value is missing or the point is not in view.
+    // Closed hours are left out of a date axis only when the method asks for it.
+    std::optional<PlottedPoint> PlacePoint(const PlotCall &call, const PlottedSubset &subset, int point,
+                                           bool skipClosedHours) const;
+
+    // Adds the hot spot of a point unless it meets the last one or lies outside the band.
+    void AddDataHotSpot(const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
+                        const PlottedPoint &point);
+
+    // Keeps later labels away from a drawn line; logical units.
+    void BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POINT from, POINT to);
+
+    // Text beside a point: its values, its point label or its own text.
+    std::string DataLabelText(const PlottedSubset &subset, const PlottedPoint &point) const;
+
+    // Marker size in logical units for a fraction of the image width; brings MarkerScale into its range.
+    Extent ComputeMarkerSize(float fraction);
+
+    // Width and height that look as long as a given length; logical units.
+    Extent ScaleToAspect(int length) const;
+
+    // Selects font and colours of data labels and returns the font's size.
+    CharSize SelectDataLabelFont(DeviceContext &dc);
+
+    // Plotting methods (graph2d/plot/Lines.cpp, Areas.cpp, Points.cpp, Bars.cpp, HighLow.cpp)
+
+    // Lines point by point, with gaps, point colours and symbols.
+    void PlotLine(const PlotCall &call, LineForm form);
+
+    // Areas and ribbons; for PlotMethod::Line one fast polyline per subset.
+    void PlotAreaRibbon(const PlotCall &call);
+
+    // Symbols and bubbles, alone or with a line, spline or fitted curve. The ...Shown methods fit the shown
+    // points only; the caller passes them for the plain ones while a Graph shows selected points.
+    void PlotPoints(const PlotCall &call);
+
+    // Upright and horizontal bars, side by side or stacked, and histograms.
+    void PlotBars(const PlotCall &call);
+
+    // High-low figures and candle sticks. The values come from the subsets that follow the first one.
+    void PlotHighLow(const PlotCall &call);
+
+    // Redrawing some points (graph2d/plot/Partial.cpp)
+
+    // Draws a range of points over the painted image, for data that grow.
+    bool PartialResetImage(int firstPoint, int pointCount) override;
+
+    // Annotations (graph2d/plot/LineAnnotations.cpp, graph2d/plot/GraphAnnotations.cpp)
+
+    void DrawAxisAnnotations(DeviceContext &dc, AnnotatedAxis axis);
+    void DrawHorzLineAnnotations(DeviceContext &dc, LinePass pass);
+    void DrawVertLineAnnotations(DeviceContext &dc, LinePass pass);
+
+    // Draws figures and texts at data positions; texts keep clear of what LabelOccupancy holds.
+    void DrawGraphAnnotations(DeviceContext &dc);
+
+    // Draws one table for the host, unless its axis is not in the image.
+    void DrawTableAnnotation(int table, HDC target) override;
+
+    // Image build of all 2-D types with axes (types/ImageBuild2D.cpp)
+
+    // Builds the image with a type's methods; action and size as for ResetImage. False while another build
+    // runs.
+    bool BuildImage(ImageAction action, Extent size, const std::vector<PlotTableRow> &methods);
+
+    // Sets the stacking and histogram state before each layout; here there is none.
+    virtual void ChooseStacking();
+
+    // Draws a value scale, linear or logarithmic.
+    virtual void DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass);
+
+    // Draws all X axes in use.
+    virtual void DrawXAxes(DeviceContext &dc, AxisPass pass);
+
+    // Point labels and data table, which only a Graph has.
+    virtual void DrawPointLabels(DeviceContext &dc, bool aboveTable);
+    virtual void DrawDataTable(DeviceContext &dc, bool withHotSpots);
+    virtual void DrawTableAxisTitle(DeviceContext &dc);
+
+    // Repainting after a change of data (graph2d/interact/Repaint.cpp)
+
+    // Marks the graph area for painting, on request with the band of the X axis.
+    void InvalidateGraphArea(bool withAxisBand);
+
+    void InvalidateTableArea();
+};
