@@ -5,6 +5,9 @@
 #include "qcplatform.h"
 #include "qcproperties.h"
 
+#ifdef __GNUC__
+#pragma GCC visibility push(default)
+#endif
 #ifdef __cplusplus
 extern "C" {
 #endif
@@ -202,5 +205,8 @@ int QCsetpiechart(int chart, int unused);
 
 #ifdef __cplusplus
 }
+#endif
+#ifdef __GNUC__
+#pragma GCC visibility pop
 #endif
 #endif

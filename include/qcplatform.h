@@ -6,6 +6,9 @@
 #include <stddef.h>
 #include <stdint.h>
 
+#ifdef __GNUC__
+#pragma GCC visibility push(default)
+#endif
 #ifdef __cplusplus
 extern "C" {
 #endif
@@ -81,5 +84,8 @@ class QWidget;
 /* Lets a Qt program use a widget of its own as a chart's parent; the messages that the chart sends
    its parent reach the procedure. */
 HWND AttachWidget(QWidget *widget, WNDPROC procedure);
+#endif
+#ifdef __GNUC__
+#pragma GCC visibility pop
 #endif
 #endif

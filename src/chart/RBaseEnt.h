@@ -407,4 +407,9 @@ public:
 protected:
     // Turns the messages of the window into the handlers above (chart/Window.cpp).
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
+
+private:
+    friend class ChartCall;
+    int openCalls = 0;      // operations that are running on this object
+    bool destroyed = false; // the host has destroyed it; the last of them deletes the object
 };

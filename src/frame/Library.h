@@ -1,0 +1,23 @@
+// What the library keeps once per process: its charts, the settings of the user and of the host that count
+// for all of them.
+#pragma once
+
+#include "chart/ChartRecord.h"
+
+#include <cstdint>
+#include <unordered_map>
+
+class RBaseEnt;
+
+struct LibraryState {
+    LibraryState();  // started by the first call into the library
+    ~LibraryState(); // reports and deletes the charts that are left
+
+    std::unordered_map<int, RBaseEnt *> ChartRegistry;           // by chart handle
+    std::unordered_map<HWND, std::uint16_t> HelpContextRegistry; // help context of each dialog control
+    int DiagnosticsEnabled = 0;                                  // property 2629
+    int ResourceCharset = 0;         // character set of the resource library found
+    ::LocaleSettings LocaleSettings; // copied into every new chart
+};
+
+LibraryState &Library();
