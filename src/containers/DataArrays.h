@@ -108,6 +108,10 @@ public:
 
     bool operator==(const DataArray &other) const { return cells == other.cells; }
 
+protected:
+    // The stream form behind the count, which arrays write in different ways.
+    void ExchangeCells(Archive &archive, uint32_t count);
+
 private:
     bool Has(int index) const { return index >= 0 && size_t(index) < cells.size(); }
 

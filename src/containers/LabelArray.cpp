@@ -1,0 +1,125 @@
+#include "containers/LabelArray.h"
+
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int FirstVersionWithLongCounts = 4023;
+// No host has that many labels; a larger override comes from a damaged stream and would make the list
+// generate labels without end.
+constexpr int MostGeneratedLabels = 1 << 20;
+
+// The next label of a tab-separated text. A run of tabs counts as one separator.
+std::string_view NextLabel(std::string_view &text)
+{
+    text.remove_prefix(std::min(text.find_first_not_of('\t'), text.size()));
+    const std::string_view label = text.substr(0, text.find('\t'));
+    text.remove_prefix(label.size());
+    return label;
+}
+
+} // namespace
+
+const std::string &NCLabelArray::GetAt(int index) const
+{
+    static const std::string *const none = new std::string;
+    return index >= 0 && index < GetSize() ? labels[size_t(index)] : *none;
+}
+
+std::string NCLabelArray::GetLabel(int index) const
+{
+    return index < GetSize() ? GetAt(index) : Prefix + FormatInt(index + 1LL);
+}
+
+void NCLabelArray::SetAt(int index, std::string text)
+{
+    if (index >= 0 && index < GetSize())
+        labels[size_t(index)] = std::move(text);
+}
+
+void NCLabelArray::SetAtGrow(int index, std::string text)
+{
+    if (index >= GetSize())
+        SetSize(index + 1);
+    SetAt(index, std::move(text));
+}
+
+int NCLabelArray::Add(std::string text)
+{
+    labels.push_back(std::move(text));
+    return GetUpperBound();
+}
+
+std::string NCLabelArray::GetTabbed(int start, int count) const
+{
+    std::string text;
+    for (int i = 0; i < count; ++i)
+        text += GetLabel(start + i) + '\t';
+    return text;
+}
+
+void NCLabelArray::SetFromTabbed(std::string_view text, int count)
+{
+    if (count < 0)
+        return;
+    std::vector<std::string> found;
+    while (int(found.size()) < count) {
+        const std::string_view label = NextLabel(text);
+        if (label.empty())
+            break;
+        found.emplace_back(label);
+    }
+    // A text without any label gives empty ones, a text that runs out ends the list.
+    if (found.empty())
+        found.resize(size_t(count));
+    labels = std::move(found);
+}
+
+void NCLabelArray::SetRangeFromTabbed(std::string_view text, int start, int count)
+{
+    if (start < 0 || count <= 0)
+        return;
+    if (GetSize() < start + count)
+        SetSize(start + count);
+    for (int i = start; i < start + count; ++i) {
+        const std::string_view label = NextLabel(text);
+        if (label.empty())
+            return;
+        labels[size_t(i)] = label;
+    }
+}
+
+void NCLabelArray::ShiftAppend(const char *text, int n, bool atEnd)
+{
+    if (n <= 0 || n >= GetSize())
+        return;
+    // The labels that leave make room at the other end.
+    std::rotate(labels.begin(), atEnd ? labels.begin() + n : labels.end() - n, labels.end());
+    std::string_view rest = text ? text : "";
+    const auto first = atEnd ? labels.end() - n : labels.begin();
+    std::for_each(first, first + n, [&rest](std::string &label) { label = NextLabel(rest); });
+}
+
+void NCLabelArray::Serialize(Archive &archive)
+{
+    auto count = std::uint32_t(labels.size());
+    if (archive.Version < FirstVersionWithLongCounts) {
+        auto shortCount = std::uint16_t(count);
+        archive.Exchange(shortCount);
+        count = shortCount;
+    } else {
+        archive.Exchange(count);
+    }
+    if (!archive.IsStoring()) {
+        archive.CheckCount(count, 1);
+        labels.assign(count, {});
+    }
+    for (std::string &label : labels)
+        archive.Exchange(label);
+    archive.Exchange(CountOverride);
+    archive.Exchange(Prefix);
+    if (CountOverride < 0 || CountOverride > MostGeneratedLabels)
+        CountOverride = 0;
+}
