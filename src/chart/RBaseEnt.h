@@ -220,8 +220,9 @@ public:
     // Where a step that belongs to `layer` draws: the layer, or the image itself during an export.
     // Null when this build leaves the layer alone.
     DeviceContext *LayerContext(const ImageLayer &layer) const;
-    // Empties hot-spot list 2 and deletes the regions that its records own.
-    void ClearDataHotSpots();
+    // Empties hot-spot list 2 and deletes the regions that its records own; BeginImage does it for each
+    // build. A partial build keeps the table cells on layers that it does not draw again.
+    void ClearDataHotSpots(ImageAction action = ImageAction::Full);
 
     // Export as picture (chart/image/Export.cpp)
 
@@ -285,6 +286,9 @@ public:
     // Main title, subtitle and extra title lines with their hot spots.
     void DrawTitles();
 
+    // Divides titles, labels and templates of the host into parts; see SplitText in chart/text/Parts.h.
+    char SeparatorCharacter() const { return CustomMenuSeparator ? char(CustomMenuSeparator) : '|'; }
+
     // Fonts and text measuring (chart/text/Measure.cpp)
 
     // The font for a text of this size. `angle` in tenths of a degree, counter-clockwise; no `charset`: the
@@ -335,6 +339,8 @@ public:
 
     // Draws a legend or cell sample above `at`, centred on it; the selected pen and brush stay as they were.
     void DrawShadedBox(DeviceContext &dc, POINT at, const SampleBox &sample);
+    // Width of a sample, by the character width of its text; with a symbol in front when it has one.
+    int SampleWidth(int code, int charWidth, bool hasSymbol) const;
 
     // Point symbols (chart/draw/Symbols.cpp; the snap functions stay inline)
 

@@ -38,6 +38,14 @@ struct DrawingState {
     bool operator==(const DrawingState &) const = default;
 };
 
+// The output behind a context.
+struct DeviceMetrics {
+    int Width = 0; // pixels
+    int Height = 0;
+    int PixelsPerInchX = 0;
+    int PixelsPerInchY = 0;
+};
+
 class DrawingTarget;
 
 class DeviceContext {
@@ -50,6 +58,7 @@ public:
     // The context behind a handle; null for a number that is none.
     static DeviceContext *Find(HDC handle);
     HDC Handle() const { return handle; }
+    DeviceMetrics Metrics() const; // all 0 while a picture is recorded
 
     // Each returns what was selected or set before.
     Pen SelectPen(const Pen &pen);
