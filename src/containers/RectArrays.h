@@ -5,6 +5,34 @@
 
 #include <vector>
 
+// What lies under the mouse. The two ids of a hot spot name it, as the comment says.
+enum HotSpotType : int {
+    HotSpotSubsetLabel = 1, // subset; in the legend or elsewhere
+    HotSpotPointLabel = 2,  // point
+    HotSpotGraphArea = 3,
+    HotSpotDataTableCell = 4,
+    HotSpotDataPoint = 5,       // subset, point
+    HotSpotGraphAnnotation = 6, // annotation
+    HotSpotXAnnotation = 7,
+    HotSpotYAnnotation = 8,
+    HotSpotHorzLine = 9,
+    HotSpotVertLine = 10,
+    HotSpotMainTitle = 11,  // 0, part: 0 left or whole text, 1 centre, 2 right
+    HotSpotSubtitle = 12,   // 0, part
+    HotSpotTopLine = 13,    // line, part
+    HotSpotBottomLine = 14, // line, part
+    HotSpotYTitle = 15,     // axis, side
+    HotSpotXTitle = 16,     // 0 bottom or 1 top; 0 or extra axis + 1
+    HotSpotYAxis = 17,      // axis, side
+    HotSpotXAxisOrSeparator = 18,
+    HotSpotLeftNumber = 19, // numbers: the second id is an index into GridNumberValues
+    HotSpotRightNumber = 20,
+    HotSpotBottomNumber = 21,
+    HotSpotTopNumber = 22,
+    HotSpotTable = 23, // + table index; row, column, or -1 to -3 for a drag handle
+    HotSpotZNumber = 43,
+};
+
 class CHotSpotArray {
 public:
     int GetSize() const { return int(spots.size()); }
