@@ -1,0 +1,51 @@
+// Sizes of window, image and device, and the way from one to the other.
+#include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
+
+RECT RBaseEnt::GetChartClientRect() const
+{
+    RECT client = {0, 0, ImageSize.Width, ImageSize.Height};
+    if (HasWindow())
+        GetClientRect(Handle(), &client);
+    return client;
+}
+
+std::optional<POINT> RBaseEnt::ClientToLogical(POINT client) const
+{
+    const RECT area = GetChartClientRect();
+    if (area.right < 1 || area.bottom < 1)
+        return std::nullopt;
+    return POINT{MapExtent(client.x, area.right, LogicalExtent.Width),
+                 MapExtent(client.y, area.bottom, LogicalExtent.Height)};
+}
+
+void RBaseEnt::SaveImageSize()
+{
+    SavedImageSize = ImageSize;
+}
+
+void RBaseEnt::UpdateScaleFactors()
+{
+    SaveImageSize();
+    PixelsPerLogical = {float(SavedImageSize.Width) / float(LogicalExtent.Width),
+                        float(SavedImageSize.Height) / float(LogicalExtent.Height)};
+    LogicalPerPixel = {float(LogicalExtent.Width) / float(SavedImageSize.Width),
+                       float(LogicalExtent.Height) / float(SavedImageSize.Height)};
+}
+
+void RBaseEnt::GetDeviceMetrics(const DeviceContext &device)
+{
+    const DeviceMetrics metrics = device.Metrics();
+    DeviceSizePixels = {metrics.Width, metrics.Height};
+    DevicePixelsPerInch = {metrics.PixelsPerInchX, metrics.PixelsPerInchY};
+}
+
+void RBaseEnt::SetDeviceScale(const DeviceContext &device)
+{
+    GetDeviceMetrics(device);
+    SaveImageSize();
+    if (DevicePixelsPerInch.x)
+        ImageSizeInches.X = float(SavedImageSize.Width) / float(DevicePixelsPerInch.x);
+    if (DevicePixelsPerInch.y)
+        ImageSizeInches.Y = float(SavedImageSize.Height) / float(DevicePixelsPerInch.y);
+}

@@ -1,0 +1,215 @@
+// The frame of every image build: its size and coordinates, the layers that are recorded, and the picture
+// that they become. A window image keeps its layers, so that a scroll draws only some of them again; an
+// export image is drawn in one pass.
+#include "chart/RBaseEnt.h"
+#include "platform/gdi/Pictures.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int ScalableWidth = 5000; // an image of exactly this width is stretched to any size
+
+struct LayerRule {
+    ImageLayer ChartRecord::*Layer;
+    bool LegendAndData; // drawn again by that partial action
+    bool LabelsAndData;
+};
+
+// In the order in which they are played: later layers cover earlier ones.
+constexpr LayerRule layerRules[] = {
+    {&ChartRecord::DataLayer, true, true},
+    {&ChartRecord::FrameLayer, false, false},
+    {&ChartRecord::LegendLayer, true, false},
+    {&ChartRecord::LabelLayer, false, true},
+};
+
+bool Redraws(ImageAction action, const LayerRule &rule)
+{
+    switch (action) {
+    case ImageAction::Full:
+        return true;
+    case ImageAction::LegendAndData:
+        return rule.LegendAndData;
+    case ImageAction::LabelsAndData:
+        return rule.LabelsAndData;
+    default:
+        return false;
+    }
+}
+
+void Replace(HMETAFILE &picture, HMETAFILE next)
+{
+    if (picture)
+        DeleteMetaFile(picture);
+    picture = next;
+}
+
+HMETAFILE Close(DeviceContext *&recording)
+{
+    return recording ? CloseMetaFile(std::exchange(recording, nullptr)) : 0;
+}
+
+void Discard(DeviceContext *&recording)
+{
+    HMETAFILE picture = Close(recording);
+    Replace(picture, 0);
+}
+
+// A request that no chart could fill is answered with the size of the window.
+bool IsUsable(Extent requested)
+{
+    constexpr float widest = 10, narrowest = 0.33f;
+    if (requested.Width < 1 || requested.Height < 1)
+        return false;
+    const float aspect = float(requested.Width) / float(requested.Height);
+    return aspect <= widest && aspect >= narrowest;
+}
+
+Extent WindowSize(const RBaseEnt &chart)
+{
+    constexpr int leastClient = 50;
+    constexpr Extent tinyWindow = {500, 500};
+    RECT client = {};
+    if (IsWindow(chart.AlternateTargetWindow)) {
+        GetClientRect(chart.AlternateTargetWindow, &client);
+        return {client.right, client.bottom};
+    }
+    client = chart.GetChartClientRect();
+    if (chart.HasWindow() && (client.right < leastClient || client.bottom < leastClient))
+        return tinyWindow;
+    return {client.right, client.bottom};
+}
+
+Extent ChooseSize(const RBaseEnt &chart, Extent requested)
+{
+    constexpr int leastRequest = 75, leastImage = 50;
+    Extent size;
+    if (IsUsable(requested))
+        size = {std::max(requested.Width, leastRequest), std::max(requested.Height, leastRequest)};
+    else
+        size = WindowSize(chart);
+    if (size.Width < 1 || size.Height < 1)
+        size = {ScalableWidth, ScalableWidth};
+    return {std::max(size.Width, leastImage), std::max(size.Height, leastImage)};
+}
+
+// A partial build needs the other layers of an image of the same size.
+bool CanRedrawPartly(const RBaseEnt &chart, ImageAction action, Extent size)
+{
+    if (size.Width != chart.ImageSize.Width || size.Height != chart.ImageSize.Height)
+        return false;
+    return std::all_of(std::begin(layerRules), std::end(layerRules), [&](const LayerRule &rule) {
+        return Redraws(action, rule) || (chart.*rule.Layer).Metafile;
+    });
+}
+
+} // namespace
+
+bool RBaseEnt::ResetImage(ImageAction, Extent)
+{
+    return true;
+}
+
+bool RBaseEnt::PartialResetImage(int, int)
+{
+    return true;
+}
+
+ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
+{
+    const Extent size = ChooseSize(*this, requested);
+    ExportImageFlag = action == ImageAction::Export;
+    if (ExportImageFlag || !CanRedrawPartly(*this, action, size))
+        action = ImageAction::Full;
+    if (!ExportImageFlag)
+        ImageChanged = 1;
+    if (BitmapGradientStyles)
+        DoubleBuffer = 1;
+
+    const LayerRule &dataRule = layerRules[0];
+    if (Redraws(action, dataRule)) {
+        ClearDataHotSpots(action);
+        BarShadeStates.RemoveAll();
+        ShadedBarSubsets.RemoveAll();
+        BackgroundRegions.clear();
+    }
+
+    ImageSize = LogicalExtent = size;
+    ImageAspect = size.Width == ScalableWidth ? float(size.Width) / float(size.Height) : 1.0f;
+
+    Discard(ImageMetafileDC);
+    ImageMetafileDC = CreateMetaFile();
+    ImageMetafileDC->SetWindowOrg(0, 0);
+    ImageMetafileDC->SetWindowExt(LogicalExtent.Width, LogicalExtent.Height);
+    for (const LayerRule &rule : layerRules) {
+        ImageLayer &layer = this->*rule.Layer;
+        Discard(layer.DC);
+        if (!ExportImageFlag && Redraws(action, rule))
+            layer.DC = CreateMetaFile();
+    }
+    return action;
+}
+
+void RBaseEnt::EndImage(ImageAction action)
+{
+    if (!ImageMetafileDC)
+        return;
+    if (ExportImageFlag) {
+        Replace(ExportMetafile, Close(ImageMetafileDC));
+        // Sizes and positions now are those of the export: the window needs a complete build of its own.
+        for (const LayerRule &rule : layerRules)
+            Replace((this->*rule.Layer).Metafile, 0);
+        if (HasWindow())
+            NeedsResetImage = 1;
+        ExportImageFlag = 0;
+    } else {
+        for (const LayerRule &rule : layerRules) {
+            ImageLayer &layer = this->*rule.Layer;
+            if (Redraws(action, rule))
+                Replace(layer.Metafile, Close(layer.DC));
+            ImageMetafileDC->PlayMetaFile(layer.Metafile);
+        }
+        Replace(ImageMetafile, Close(ImageMetafileDC));
+        ImageChanged = 1; // a paint during the build has drawn the image before this one
+    }
+    DrawingAbortRequest = 0;
+}
+
+void RBaseEnt::ReleaseImage()
+{
+    Replace(ImageMetafile, 0);
+    Replace(ExportMetafile, 0);
+    Discard(ImageMetafileDC);
+    for (const LayerRule &rule : layerRules) {
+        Discard((this->*rule.Layer).DC);
+        Replace((this->*rule.Layer).Metafile, 0);
+    }
+    ExportImageFlag = 0;
+    Drawable = 0;
+}
+
+DeviceContext *RBaseEnt::LayerContext(const ImageLayer &layer) const
+{
+    return ExportImageFlag ? ImageMetafileDC : layer.DC;
+}
+
+void RBaseEnt::ClearDataHotSpots(ImageAction action)
+{
+    // Tables around the graph lie on the frame layer, those at free places on the label layer.
+    auto isKept = [&](const HotSpot &spot) {
+        const int table = spot.type - HotSpotTable;
+        if (action == ImageAction::Full || IsRegionHotSpot(spot) || table < 0 || table >= int(Tables.size()))
+            return false;
+        constexpr int firstInside = 8, freePlace = 16;
+        const int location = Tables[size_t(table)].Location;
+        return location < firstInside || location / 100 == 2 ||
+               (location == freePlace && action == ImageAction::LegendAndData);
+    };
+    std::vector<HotSpot> kept;
+    std::copy_if(HotSpotLists[2].begin(), HotSpotLists[2].end(), std::back_inserter(kept), isKept);
+    HotSpotLists[2].RemoveAll();
+    for (const HotSpot &spot : kept)
+        HotSpotLists[2].Add(spot);
+}

@@ -1,0 +1,124 @@
+// Fonts of the chart and the widths of its texts. A width depends on font and text only, so that it can be
+// measured at any time.
+#include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
+#include "chart/text/Parts.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LargestMeasured = 1000; // font height and character width that are still measured
+
+// Places in LabelMeasureCache.
+enum MeasuredLabel { SubsetLabel, PointLabelOnOneLine, WrappedPointLabel };
+
+// Point labels stand with a blank behind them.
+int PointLabelWidth(const Font &font, std::string_view label)
+{
+    return font.TextWidth(std::string(label) + ' ');
+}
+
+std::string WidestPart(const Font &font, const std::string &label, char separator)
+{
+    std::string widest;
+    int width = -1;
+    for (std::string_view part : SplitText(label, separator)) {
+        const int partWidth = PointLabelWidth(font, part);
+        if (partWidth > width) {
+            width = partWidth;
+            widest = part;
+        }
+    }
+    return widest;
+}
+
+} // namespace
+
+Font RBaseEnt::CreateChartFont(CharSize size, const FontSetting &font, int angle,
+                               std::optional<int> charset) const
+{
+    constexpr int normal = 400, bold = 800, scalableWidth = 5000;
+    FontSpec spec;
+    spec.Height = size.Height;
+    // Only a scalable image sets the character width: its units are not square.
+    spec.Width = LogicalExtent.Width == scalableWidth ? size.Width : 0;
+    spec.Escapement = angle;
+    spec.Weight = font.Bold ? bold : normal;
+    spec.Italic = font.Italic != 0;
+    spec.Underline = font.Underline != 0;
+    spec.CharSet = charset.value_or(ChartCharset);
+    spec.Face = font.Face;
+    return Font(spec);
+}
+
+int RBaseEnt::MeasureTextWidth(const FontTextSpec &text) const
+{
+    if (text.Size.Height < 1 || text.Size.Height > LargestMeasured || text.Size.Width > LargestMeasured)
+        return 0;
+    const Font font = CreateChartFont(text.Size, text.Font);
+    // The count may come from a host's list: beyond this many the width is only scaled.
+    constexpr int mostMeasured = 1000;
+    if (text.ExtraX <= mostMeasured)
+        return font.TextWidth(text.Text + std::string(size_t(std::max(text.ExtraX, 0)), 'X'));
+    const double extra = double(font.TextWidth(std::string(mostMeasured, 'X'))) * text.ExtraX / mostMeasured;
+    return TruncToInt(font.TextWidth(text.Text) + extra);
+}
+
+WidestLabel RBaseEnt::MeasureSubsetLabels(CharSize size, LabelledSubsets subsets)
+{
+    WidestLabel widest{0, 0};
+    LabelMeasureCache[SubsetLabel] = -1;
+    if (size.Height < 1 || size.Width < 1)
+        return widest;
+    const bool listedOnly = subsets == LabelledSubsets::Listed && !LegendSubsets.IsEmpty();
+    const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
+    for (int subset = 0; subset < SubsetCount; ++subset) {
+        if (listedOnly && !LegendSubsets.Contains(uint32_t(subset)))
+            continue;
+        const int width = font.TextWidth(SubsetLabels.GetLabel(subset));
+        if (width > widest.Width)
+            widest = {subset, width};
+    }
+    LabelMeasureCache[SubsetLabel] = widest.Index;
+    return widest;
+}
+
+WidestLabel RBaseEnt::MeasurePointLabels()
+{
+    const bool wraps =
+        !HorizontalBarMode && MultiLinePointLabels && !PointLabelsVertical && !PointLabelsSlanted;
+    int &cached = LabelMeasureCache[wraps ? WrappedPointLabel : PointLabelOnOneLine];
+    if (PointLabelTextSize.Height < 1 || PointLabelTextSize.Width < 1 || PointCount < 1)
+        return {cached, 0};
+
+    const Font font = CreateChartFont(PointLabelTextSize, WorkingStyle.LabelFont);
+    if (!PointLabelSizingText.empty())
+        return {cached, PointLabelWidth(font, PointLabelSizingText)};
+
+    auto measured = [&](int point) {
+        const std::string label = PointLabels.GetLabel(point);
+        return wraps ? WidestPart(font, label, SeparatorCharacter()) : label;
+    };
+    if (cached < 0) {
+        int width = -1;
+        for (int point = 0; point < PointCount; ++point) {
+            const int labelWidth = PointLabelWidth(font, measured(point));
+            if (labelWidth > width) {
+                width = labelWidth;
+                cached = point;
+            }
+        }
+    }
+    const std::string widest = measured(cached);
+    if (wraps)
+        ScratchString = widest;
+    return {cached, PointLabelWidth(font, widest)};
+}
+
+void RBaseEnt::LocalizeDecimalPoint(std::string &text) const
+{
+    const size_t point = text.rfind('.');
+    if (point != std::string::npos && !Locale.DecimalSeparator.empty())
+        text.replace(point, 1, Locale.DecimalSeparator);
+}
