@@ -382,7 +382,7 @@ struct ChartRecord {
     COLORREF GridLineColor = 1; // extended tick marks and the 3-D leader lines; 1 graph foreground
     // Pen of extended tick marks: 1 thick, 2 dotted, 3 dashed, 4 one unit, 5 thin, else as the grid lines
     int TickExtensionStyle = 0;
-    CustomGridNumberRec CustomGridNumber; // the number offered to the host right now
+    CustomGridNumberRec CustomGridNumber = {}; // the number offered to the host right now
     // Values of the grid numbers that have hot spots, in the order of their second number
     std::array<double, 200> GridNumberValues{};
     int GridNumberValueCount = 0; // entries in use
@@ -492,7 +492,7 @@ struct ChartRecord {
     // 0 legend, 1 point labels, 2 data, annotations and table cells, 3 axis titles and numbers, 4 axes and
     // separators
     std::array<CHotSpotArray, 5> HotSpotLists{};
-    HotSpot LastHotSpot;        // what the last hit test found; type 0 nothing
+    HotSpot LastHotSpot = {};   // what the last hit test found; type 0 nothing
     int DataHotSpots = 0;       // data points, slices and surface cells get hot spots
     int TitleHotSpots = 0;      // main title and subtitle
     int TopLineHotSpots = 0;    // extra title lines above the graph
@@ -516,7 +516,7 @@ struct ChartRecord {
     int ClaimUndoKey = 0;                   // the chart takes the U key from the dialog it lies in
     int ButtonKeyFlags = 0;                 // keys held at the last mouse button
     POINT LastMousePoint = {};              // last mouse position, client pixels
-    LastKeyRec LastKey;                     // last key press
+    LastKeyRec LastKey = {};                // last key press
     int FocusRectEnabled = 0;               // the focus frame is painted; repaints keep its pixel
     int FocusFrameShown = 0;                // the chart has the focus
     int DoubleClickPrompt = 0;              // a double click on a point shows its prompt

@@ -9,29 +9,43 @@
 #include <utility>
 #include <vector>
 
+// Ends the chart that it owns: the window at once, the object when no operation runs on it any more.
+struct EndChart {
+    void operator()(RBaseEnt *chart) const { ChartCall(*chart).Destroy(); }
+};
+using ChartOwner = std::unique_ptr<RBaseEnt, EndChart>;
+
 // The chart behind a handle; null for a number that is none.
 RBaseEnt *FindChart(int handle);
 
 // The handles of all charts.
 std::vector<int> ChartHandles();
 
-// A new chart of one of the five types with its defaults, not yet registered; null for another type or when
-// the defaults fail.
-std::unique_ptr<RBaseEnt> MakeChart(int objectType);
+// A new chart of one of the five types with its defaults; null for another type or when the defaults fail.
+ChartOwner MakeChart(int objectType);
+
+// Where a chart is shown; without a parent it has no window.
+struct ChartPlace {
+    unsigned Style = 0;
+    RECT Rect = {};
+    HWND Parent = 0;
+    int ControlId = 0;
+};
+
+// Gives the chart its window and its handle. 0 when the window cannot be made: the chart is gone then.
+int RegisterChart(ChartOwner chart, const ChartPlace &place);
 
 // Runs the body with the chart and returns its result as an int. An unknown handle is reported and gives the
 // failure value; so does every exception, because none may leave an exported function.
 template <typename Body> int withChart(int handle, int failure, Body &&body)
-{
+try {
     RBaseEnt *chart = FindChart(handle);
     if (!chart) {
         Report(Diagnostic::InvalidHandle);
         return failure;
     }
     ChartCall call(*chart);
-    try {
-        return int(std::forward<Body>(body)(*chart));
-    } catch (...) {
-        return failure;
-    }
+    return int(std::forward<Body>(body)(*chart));
+} catch (...) {
+    return failure;
 }

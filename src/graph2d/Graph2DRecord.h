@@ -324,18 +324,19 @@ struct Graph2DRecord {
     int DateTimeMode = 0; // X values are serial dates of this convention (1-3); 0 numbers
     // Graph: date of the first point; its time of day starts the daily window
     double DateStart = 0;
-    int DateInterval = 0;           // minutes between points; -1 day, -2 week, -3 month
-    int DatePointsPerDay = 0;       // points per day of an interval in minutes
-    int SkipWeekends = 0;           // automatic dates leave out Saturdays and Sundays
-    int DateLabelFlag = 0;          // 2 no dates at midnight and no am or pm
-    int DateHourStyle = 0;          // 1 12 hours without am or pm, 2 24 hours
-    int DateDayNameStyle = 0;       // 0 three letters, 1 one letter, 2 none, 3
-    int DateMonthNameStyle = 0;     // 1 one letter, else three
-    int DateYearStyle = 0;          // 1 two digits, 2 none
-    int DateTextStyle = 0;          // not 0: prompts and exports show seconds
-    int DstEnabled = 0;             // labels follow daylight saving
-    DateTimeRec DstStartRule;       // when it starts
-    DateTimeRec DstEndRule;         // when it ends
+    int DateInterval = 0;       // minutes between points; -1 day, -2 week, -3 month
+    int DatePointsPerDay = 0;   // points per day of an interval in minutes
+    int SkipWeekends = 0;       // automatic dates leave out Saturdays and Sundays
+    int DateLabelFlag = 0;      // 2 no dates at midnight and no am or pm
+    int DateHourStyle = 0;      // 1 12 hours without am or pm, 2 24 hours
+    int DateDayNameStyle = 0;   // 0 three letters, 1 one letter, 2 none, 3
+    int DateMonthNameStyle = 0; // 1 one letter, else three
+    int DateYearStyle = 0;      // 1 two digits, 2 none
+    int DateTextStyle = 0;      // not 0: prompts and exports show seconds
+    int DstEnabled = 0;         // labels follow daylight saving
+    // When daylight saving starts and ends; the week of the month stands in day, 5 is the last
+    DateTimeRec DstStartRule = {4, 1, 0, 2, 0, 0, 0, 0};
+    DateTimeRec DstEndRule = {10, 5, 0, 2, 0, 0, 0, 0};
     int DailyWindowMode = 0;        // hours outside the daily window are left out
     double DailyWindowEnd = 0;      // end of the window, fraction of a day
     int DailyWindowStartHour = 0;   // computed
@@ -402,9 +403,10 @@ struct Graph2DRecord {
     int AxisTitleHotSpots = 0; // axis titles get hot spots
     // Strips along the X and Y axes; scrolling then always rebuilds the whole image
     int XAxisHotSpots = 0;
-    int YGridNumberHotSpots = 0;    // Y numbers
-    int GridNumberHotSpots = 0;     // X numbers
-    GraphPositionRec GraphPosition; // last window position converted into graph values
+    int YGridNumberHotSpots = 0; // Y numbers
+    int GridNumberHotSpots = 0;  // X numbers
+    // Last window position converted into graph values
+    GraphPositionRec GraphPosition = {};
 
     // Layout settings
     int YTitlesAtTop = 0;            // Y titles start at the graph top

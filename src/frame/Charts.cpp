@@ -1,0 +1,153 @@
+// Creating and ending charts, and the handles by which hosts name them.
+#include "frame/Charts.h"
+
+#include "frame/Library.h"
+#include "graph3d/SGraph3D.h"
+#include "pie/PieChart.h"
+#include "platform/kernel/Resources.h"
+#include "types/Graph.h"
+#include "types/PGraph.h"
+#include "types/SGraph.h"
+
+namespace {
+
+// Charts without a window take the lowest free number of these; window handles lie above.
+constexpr int LastWindowlessHandle = 32000;
+
+constexpr int UnitPrefixText = 62203;
+constexpr size_t LongestUnitPrefixes = 15;
+
+template <typename Chart> ChartOwner New()
+{
+    return ChartOwner(new Chart);
+}
+
+constexpr struct {
+    int ObjectType;
+    const char *WindowClass;
+    ChartOwner (*Make)();
+} ChartTypes[] = {
+    {QCGRAPH, "QCGraphClass", New<Graph>},        {QCPIECHART, "QCPieClass", New<PieChart>},
+    {QCSGRAPH, "QCSGraphClass", New<SGraph>},     {QCPGRAPH, "QCPGraphClass", New<PGraph>},
+    {QCSGRAPH3D, "QCPGraphClass", New<SGraph3D>},
+};
+
+const char *WindowClassOf(const RBaseEnt &chart)
+{
+    for (const auto &type : ChartTypes) {
+        if (type.ObjectType == chart.ObjectType)
+            return type.WindowClass;
+    }
+    return "";
+}
+
+int FreeWindowlessHandle()
+{
+    for (int handle = 1; handle <= LastWindowlessHandle; ++handle) {
+        if (!Library().ChartRegistry.contains(handle))
+            return handle;
+    }
+    return 0;
+}
+
+// Separators and date habits of the user, and the texts of the resources in use now.
+void TakeLibrarySettings(RBaseEnt &chart)
+{
+    chart.Locale = Library().LocaleSettings;
+    chart.Locale.ListSeparator += ' ';
+    if (Library().ResourceCharset)
+        chart.ChartCharset = Library().ResourceCharset;
+    chart.UnitPrefixes = LoadString(UnitPrefixText).substr(0, LongestUnitPrefixes);
+}
+
+} // namespace
+
+RBaseEnt *FindChart(int handle)
+{
+    const auto &charts = Library().ChartRegistry;
+    const auto found = charts.find(handle);
+    return found == charts.end() ? nullptr : found->second;
+}
+
+std::vector<int> ChartHandles()
+{
+    std::vector<int> handles;
+    for (const auto &[handle, chart] : Library().ChartRegistry)
+        handles.push_back(handle);
+    return handles;
+}
+
+ChartOwner MakeChart(int objectType)
+{
+    for (const auto &type : ChartTypes) {
+        if (type.ObjectType != objectType)
+            continue;
+        ChartOwner chart = type.Make();
+        return chart->InitDefaults() ? std::move(chart) : nullptr;
+    }
+    Report(Diagnostic::InvalidObjectType);
+    return nullptr;
+}
+
+int RegisterChart(ChartOwner chart, const ChartPlace &place)
+{
+    // The first picture is built while the window is made, so the settings come first.
+    TakeLibrarySettings(*chart);
+    int handle = 0;
+    if (place.Parent) {
+        constexpr unsigned ChartStyle = WS_CHILD | WS_VSCROLL | WS_HSCROLL;
+        if (chart->Create(WindowClassOf(*chart), place.Style | ChartStyle, place.Rect, place.Parent,
+                          place.ControlId))
+            handle = chart->Handle();
+    } else {
+        handle = FreeWindowlessHandle();
+    }
+    if (handle)
+        Library().ChartRegistry[handle] = chart.release();
+    return handle;
+}
+
+int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId)
+try {
+    if (!rect || !controlId) {
+        Report(Diagnostic::InvalidCreateArguments);
+        return 0;
+    }
+    // A registered handle moves that chart, with all its state, into a new window.
+    ChartOwner chart(FindChart(typeOrHandle));
+    if (chart) {
+        Library().ChartRegistry.erase(typeOrHandle);
+        if (chart->HasWindow())
+            DestroyWindow(chart->Handle());
+    } else {
+        chart = MakeChart(typeOrHandle);
+    }
+    return chart ? RegisterChart(std::move(chart), {style, *rect, parent, controlId}) : 0;
+} catch (...) {
+    return 0;
+}
+
+int QCdestroy(int chart)
+{
+    return withChart(chart, 0, [chart](RBaseEnt &c) {
+        Library().ChartRegistry.erase(chart);
+        ChartCall(c).Destroy();
+        return true;
+    });
+}
+
+int QCreset(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) {
+        const ChartOwner fresh = MakeChart(c.ObjectType);
+        if (!fresh)
+            return false;
+        TakeLibrarySettings(*fresh);
+        Archive state;
+        fresh->SerializeState(state, StatePart::Full);
+        Archive source(state.Bytes());
+        c.SerializeState(source, StatePart::Full);
+        c.Reinitialize();
+        return true;
+    });
+}

@@ -1,0 +1,114 @@
+// Start and end of the library, diagnostics, resource libraries, and what a host with a message loop of its
+// own calls for the library's dialogs.
+#include "frame/Library.h"
+
+#include "chart/ChartCall.h"
+#include "chart/Diagnostics.h"
+#include "frame/Charts.h"
+#include "platform/kernel/Resources.h"
+
+namespace {
+
+constexpr UINT ChartClassStyle = 0x2008; // double clicks, aligned on bytes
+constexpr size_t LongestDiagnostic = 254;
+
+// Resource libraries that the library looks for when it starts, and the character set of their texts.
+constexpr struct {
+    const char *FileName;
+    int CharacterSet;
+} ResourceLibraries[] = {{"qc932b.dll", 128}, {"qc936b.dll", 134}, {"qcgrc32b.dll", 0}};
+
+std::string ProfileText(const char *key, const std::string &missing, size_t longest)
+{
+    return GetProfileString("intl", key, missing.c_str()).substr(0, longest);
+}
+
+LocaleSettings ReadLocaleSettings()
+{
+    LocaleSettings locale;
+    locale.ThousandsSeparator = ProfileText("sThousand", locale.ThousandsSeparator, 3);
+    locale.ListSeparator = ProfileText("sList", locale.ListSeparator, 3);
+    locale.TimeSeparator = ProfileText("sTime", locale.TimeSeparator, 3);
+    locale.DateSeparator = ProfileText("sDate", locale.DateSeparator, 3);
+    locale.DecimalSeparator = ProfileText("sDecimal", locale.DecimalSeparator, 3);
+    locale.AmText = ProfileText("s1159", locale.AmText, 9);
+    locale.PmText = ProfileText("s2359", locale.PmText, 9);
+    locale.ShortDateFormat = ProfileText("sShortDate", locale.ShortDateFormat, 19);
+    locale.LongDateFormat = ProfileText("sLongDate", locale.LongDateFormat, 39);
+    locale.LeadingZeroFlag = GetProfileInt("intl", "iTLZero", locale.LeadingZeroFlag);
+    locale.TimeFormat24 = GetProfileInt("intl", "iTime", locale.TimeFormat24);
+    locale.DateOrder = GetProfileInt("intl", "iDate", locale.DateOrder);
+    return locale;
+}
+
+} // namespace
+
+LibraryState &Library()
+{
+    static LibraryState state;
+    return state;
+}
+
+LibraryState::LibraryState()
+{
+    for (const auto &candidate : ResourceLibraries) {
+        if (OpenResourceLibrary(candidate.FileName)) {
+            ResourceCharset = candidate.CharacterSet;
+            break;
+        }
+    }
+    for (const char *name : {"QCGraphClass", "QCSGraphClass", "QCPieClass", "QCPGraphClass"}) {
+        const WNDCLASSA windowClass = {ChartClassStyle, DefWindowProcA, name};
+        RegisterClassA(&windowClass);
+    }
+    LocaleSettings = ReadLocaleSettings();
+}
+
+LibraryState::~LibraryState()
+{
+    if (!ChartRegistry.empty())
+        Report(Diagnostic::ChartsLeft);
+    // A chart may destroy others while it goes, so each leaves the registry first.
+    while (!ChartRegistry.empty()) {
+        const ChartOwner chart(ChartRegistry.begin()->second);
+        ChartRegistry.erase(ChartRegistry.begin());
+    }
+    CloseResourceLibrary();
+}
+
+void QCDebugOutput(int code)
+{
+    if (Library().DiagnosticsEnabled)
+        OutputDebugString(LoadString(code).substr(0, LongestDiagnostic));
+}
+
+int QCchangeresources(const char *fileName, int characterSet, int applyToCharts)
+{
+    CloseResourceLibrary();
+    const bool opened = !fileName || OpenResourceLibrary(fileName);
+    if (applyToCharts) {
+        for (int chart : ChartHandles())
+            QCnset(chart, QCP_nCHARSET, characterSet);
+    }
+    return opened;
+}
+
+int QCgethelpcontext(HWND control)
+{
+    const auto &contexts = Library().HelpContextRegistry;
+    const auto found = contexts.find(control);
+    return found == contexts.end() ? 0 : found->second;
+}
+
+// The dialogs take part in the event loop of the process: there is nothing to translate and no idle work
+// left.
+
+int QCfilterdllmsg(MSG *)
+{
+    return 0;
+}
+
+int QCprocessdllidle()
+{
+    return 0;
+}
