@@ -1,0 +1,370 @@
+// The exported functions that hand a call on to the chart: rebuilding, pictures, dialogs, hot spots.
+#include "frame/Charts.h"
+
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+
+#include <cmath>
+
+namespace {
+
+Extent ToExtent(const int *size)
+{
+    return size ? Extent{size[0], size[1]} : Extent{};
+}
+
+std::string ToText(const char *text)
+{
+    return text ? text : "";
+}
+
+// Runs an export that takes a size; without one it fails.
+template <typename Body> int withSize(int chart, const int *size, Body body)
+{
+    return withChart(chart, 0, [&](RBaseEnt &c) { return size && body(c, ToExtent(size)); });
+}
+
+// Hands a new memory block to the host and returns the number of bytes in it.
+int HandOut(const std::optional<GlobalBlock> &made, HGLOBAL *block)
+{
+    *block = made ? made->Handle : 0;
+    return made ? made->ByteCount : 0;
+}
+
+// Choosing colours or fonts for the viewing style in effect ends with that style's menu command.
+void ApplyViewingStyle(RBaseEnt &chart)
+{
+    constexpr int FirstViewingStyleCommand = 52999;
+    if (chart.HasWindow())
+        SendMessageA(chart.Handle(), WM_COMMAND,
+                     WPARAM(FirstViewingStyleCommand + chart.WorkingStyle.ViewingStyle), 0);
+}
+
+bool IsValueInView(const BaseGrph &chart, int position)
+{
+    return position >= 0 && position < chart.VisibleAxes.GetSize();
+}
+
+} // namespace
+
+// Rebuilding
+
+int QCreinitialize(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) { return c.Reinitialize(); });
+}
+
+int QCreinitializecustoms(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) { return c.ReinitializeCustoms(); });
+}
+
+int QCresetimage(int chart, int width, int height)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) { return c.ResetImage(ImageAction::Full, {width, height}); });
+}
+
+int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        // The target size counts for this build only, however it ends.
+        struct Target {
+            RBaseEnt &Chart;
+            ~Target() { Chart.TargetImageSize = {}; }
+        } target{c};
+        c.TargetImageSize = {width, height, xOffset, yOffset};
+        return c.ResetImage(ImageAction::Full, {width, height});
+    });
+}
+
+int QCpartialresetimage(int chart, int firstPoint, int pointCount)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) { return c.PartialResetImage(firstPoint, pointCount); });
+}
+
+HMETAFILE QCgetmeta(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) {
+        // The host hears of every rebuild and may destroy the chart meanwhile.
+        const ChartCall call(c);
+        if (c.AutoRebuild && c.NeedsReinitialize) {
+            Report(Diagnostic::ForcedReinitializeAndImage);
+            c.Reinitialize();
+            if (call.Alive())
+                c.ResetImage(ImageAction::Full, {});
+        }
+        if (call.Alive() && c.AutoRebuild && c.NeedsResetImage) {
+            Report(Diagnostic::ForcedImage);
+            c.ResetImage(ImageAction::Full, {});
+        }
+        return call.Alive() ? c.ImageMetafile : 0;
+    });
+}
+
+// Pictures for the host
+
+int QCcopymetatofile(int chart, const int *size, const char *fileName)
+{
+    return withSize(chart, size,
+                    [=](RBaseEnt &c, Extent s) { return c.CopyMetaToFile(s, ToText(fileName)); });
+}
+
+int QCcopybitmaptofile(int chart, const int *size, const char *fileName)
+{
+    return withSize(chart, size,
+                    [=](RBaseEnt &c, Extent s) { return c.CopyBitmapToFile(s, ToText(fileName)); });
+}
+
+int QCcopyjpegtofile(int chart, const int *size, const char *fileName)
+{
+    return withSize(chart, size,
+                    [=](RBaseEnt &c, Extent s) { return c.CopyJpegToFile(s, ToText(fileName)); });
+}
+
+int QCcopypngtofile(int chart, const int *size, const char *fileName)
+{
+    return withSize(chart, size, [=](RBaseEnt &c, Extent s) { return c.CopyPngToFile(s, ToText(fileName)); });
+}
+
+int QCcopyjpegtohglobal(int chart, const int *size, HGLOBAL *block)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        return size && block ? HandOut(c.CopyJpegToHGlobal(ToExtent(size)), block) : 0;
+    });
+}
+
+int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        return size && block ? HandOut(c.CopyPngToHGlobal(ToExtent(size)), block) : 0;
+    });
+}
+
+int QCdrawtable(int chart, int table, HDC dc)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        c.DrawTableAnnotation(table, dc);
+        return true;
+    });
+}
+
+int QCdrawcursor(int chart, HDC dc, int callType)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        c.DrawDataCursor(dc, CursorDraw(callType));
+        return true;
+    });
+}
+
+int QCbitmapandgradients(int chart, HDC, HDC target, const RECT *rect)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        DeviceContext *const dc = DeviceContext::Find(target);
+        if (dc && rect)
+            c.PaintBackground(*dc, *rect);
+        return true;
+    });
+}
+
+int QCallocateindmemory(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) { return c.AllocateMemoryDC(); });
+}
+
+// Dialogs and menu
+
+int QClaunchcustomize(int chart)
+{
+    return withChart(chart, -1, [](RBaseEnt &c) { return c.ShowCustomizeDialog(); });
+}
+
+int QClaunchcustomizeEx(int chart, int page)
+{
+    return withChart(chart, -1, [page](RBaseEnt &c) {
+        c.CustomizeStartPage = page;
+        return c.ShowCustomizeDialog();
+    });
+}
+
+int QClaunchcolordialog(int chart)
+{
+    return withChart(chart, -1, [](RBaseEnt &c) {
+        const int result = c.LaunchColorDialog();
+        if (result == 1)
+            ApplyViewingStyle(c);
+        return result;
+    });
+}
+
+int QClaunchfontdialog(int chart)
+{
+    return withChart(chart, -1, [](RBaseEnt &c) {
+        const int result = c.LaunchFontDialog();
+        if (result != 0)
+            ApplyViewingStyle(c);
+        return result;
+    });
+}
+
+int QClaunchexport(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) { return c.RunExport(); });
+}
+
+int QClaunchprintdialog(int chart, int flag, const int *size)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) { return c.LaunchPrintDialog(ToExtent(size), flag != 0); });
+}
+
+int QClaunchmaximize(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &c) { return c.ShowMaximized(); });
+}
+
+int QClaunchtextexport(int chart, int toFile, const char *fileName)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        return c.LaunchTextExport(toFile ? std::optional(ToText(fileName)) : std::nullopt);
+    });
+}
+
+int QClaunchpopupmenu(int chart, const POINT *point)
+{
+    return withChart(chart, 0,
+                     [point](RBaseEnt &c) { return point && c.AllowPopupMenu && c.ShowPopupMenu(*point); });
+}
+
+// Clipboard and printer. There is no writer for them yet, so they fail as they do without a device.
+
+namespace {
+
+int FailWithoutDevice(int chart)
+{
+    return withChart(chart, 0, [](RBaseEnt &) { return false; });
+}
+
+} // namespace
+
+int QCcopymetatoclipboard(int chart, const int *)
+{
+    return FailWithoutDevice(chart);
+}
+
+int QCcopybitmaptoclipboard(int chart, const int *)
+{
+    return FailWithoutDevice(chart);
+}
+
+int QCcopyjpegtoclipboard(int chart, const int *size)
+{
+    return QCcopybitmaptoclipboard(chart, size);
+}
+
+int QCcopypngtoclipboard(int chart, const int *)
+{
+    return FailWithoutDevice(chart);
+}
+
+int QCcopyoletoclipboard(int chart, const int *)
+{
+    return FailWithoutDevice(chart);
+}
+
+int QCprintgraph(int chart, HDC, int, int, int)
+{
+    return FailWithoutDevice(chart);
+}
+
+// Queries
+
+int QCgethotspot(int chart, int x, int y)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        c.LastHotSpot.type = 0;
+        c.HitTestHotSpots({x, y});
+        return true;
+    });
+}
+
+int QCgethotspotdata(int chart, int list, int index, HotSpot *hotSpot)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        if (list < 0 || list >= int(c.HotSpotLists.size()))
+            return 0;
+        const CHotSpotArray &spots = c.HotSpotLists[size_t(list)];
+        if (index == -1)
+            return spots.GetSize();
+        if (!hotSpot || index < 0 || index >= spots.GetSize())
+            return 0;
+        HotSpot spot = spots.GetAt(index);
+        // A region hot spot holds a handle where others have their rectangle.
+        if (!IsRegionHotSpot(spot)) {
+            const Extent from = c.LogicalExtent, to = c.ImageSize;
+            spot.left = MapExtent(spot.left, from.Width, to.Width);
+            spot.right = MapExtent(spot.right, from.Width, to.Width);
+            spot.top = MapExtent(spot.top, from.Height, to.Height);
+            spot.bottom = MapExtent(spot.bottom, from.Height, to.Height);
+        }
+        *hotSpot = spot;
+        return 1;
+    });
+}
+
+int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, double *yValue, int rightAxis,
+                       int topAxis, int toPixel)
+{
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        if (c.ObjectType == QCSGRAPH3D)
+            return true;
+        const auto *graph = dynamic_cast<const BaseGrph *>(&c);
+        if (!graph || !axis || !x || !y || !xValue || !yValue)
+            return false;
+        if (toPixel && !IsValueInView(*graph, *axis))
+            return false;
+        const AxisSide side = rightAxis ? AxisSide::Right : AxisSide::Left;
+        GraphPlace place = {*axis, *x, *y, *xValue, *yValue};
+        bool found = true;
+        if (toPixel)
+            graph->ValueToPixel(place, side, topAxis != 0);
+        else
+            found = graph->PixelToValue(place, side, topAxis != 0);
+        *axis = place.Axis;
+        *x = place.X;
+        *y = place.Y;
+        *xValue = place.XValue;
+        *yValue = place.YValue;
+        return found;
+    });
+}
+
+// Kept for old hosts
+
+int QCgetgraph(int, int)
+{
+    return 1;
+}
+
+int QCsetgraph(int, int)
+{
+    return 1;
+}
+
+int QCgetsgraph(int, int)
+{
+    return 1;
+}
+
+int QCsetsgraph(int, int)
+{
+    return 1;
+}
+
+int QCgetpiechart(int, int)
+{
+    return 1;
+}
+
+int QCsetpiechart(int, int)
+{
+    return 1;
+}
