@@ -140,11 +140,17 @@ public:
     // Text for the data point at a window point; none when there is no point.
     virtual std::optional<std::string> GetPointPromptText(POINT client);
 
+    // Maps the image onto a surface of this size, in pixels; a scalable image is stretched.
+    void MapImage(DeviceContext &dc, Extent surface) const;
+
     // Background (chart/Background.cpp)
 
-    // Gradients, bitmaps and translucent shadows behind the image, in device pixels; `area` includes right
-    // and bottom. Paints only while BitmapGradientStyles is on and a background colour is transparent.
+    // Gradients, bitmaps and translucent shadows behind the image, in device pixels. Paints only while
+    // BitmapGradientStyles is on and a background colour is transparent.
     void PaintBackground(DeviceContext &target, const RECT &area);
+    // The bitmap behind an area: the host's, else the one of that name, loaded at its first use. 0 when there
+    // is none.
+    static HBITMAP GetBackgroundBitmap(BackgroundBitmap &background);
     // Records an area for PaintBackground. Records beyond the thirtieth are ignored.
     void AddBackgroundRegion(const BackgroundRegion &region);
 

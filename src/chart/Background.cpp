@@ -1,0 +1,176 @@
+// What lies behind the image and cannot be recorded in it: gradients, bitmaps and translucent shadows. The
+// image build leaves the areas, painting fills them.
+#include "chart/RBaseEnt.h"
+#include "platform/gdi/Pictures.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t MostRegions = 30;
+
+enum RegionKind { GradientRegion, BitmapRegion, ShadowRegion };
+
+// Bitmap styles 3-9 put the bitmap at its own size to a place.
+enum BitmapStyle { NoBitmap = 0, Tiled = 2, FirstPlaced = 3, LastPlaced = 9 };
+enum class Align { Low, Middle, High };
+struct Place {
+    Align Across, Down;
+};
+constexpr Place places[] = {
+    {Align::Low, Align::Low},       {Align::Middle, Align::Low},  {Align::High, Align::Low},
+    {Align::Low, Align::High},      {Align::Middle, Align::High}, {Align::High, Align::High},
+    {Align::Middle, Align::Middle},
+};
+
+// A bitmap as the source of copies.
+class BitmapSource {
+public:
+    explicit BitmapSource(HBITMAP bitmap) : dc(CreateMemoryContext()), before(SelectBitmap(*dc, bitmap)) {}
+    ~BitmapSource()
+    {
+        SelectBitmap(*dc, before);
+        DeleteContext(dc);
+    }
+    BitmapSource(const BitmapSource &) = delete;
+    BitmapSource &operator=(const BitmapSource &) = delete;
+
+    DeviceContext &Context() { return *dc; }
+
+private:
+    DeviceContext *dc;
+    HBITMAP before;
+};
+
+// Where a bitmap of a length begins inside an area; negative when it is larger and its edges are cut.
+int Offset(int areaLength, int length, Align align)
+{
+    const int free = areaLength - length;
+    return align == Align::Low ? 0 : align == Align::Middle ? free / 2 : free;
+}
+
+void DrawBitmapPart(DeviceContext &dc, BitmapSource &source, BitmapSize size, const RECT &area, int x, int y)
+{
+    const int left = std::max<int>(x, area.left), top = std::max<int>(y, area.top);
+    const int right = std::min<int>(x + size.Width, area.right);
+    const int bottom = std::min<int>(y + size.Height, area.bottom);
+    if (left < right && top < bottom)
+        dc.BitBlt(left, top, right - left, bottom - top, source.Context(), left - x, top - y);
+}
+
+void DrawBitmap(DeviceContext &dc, HBITMAP bitmap, int style, const RECT &area)
+{
+    const BitmapSize size = GetBitmapSize(bitmap);
+    if (size.Width < 1 || size.Height < 1)
+        return;
+    if (style != Tiled && (style < FirstPlaced || style > LastPlaced)) {
+        dc.DrawBitmap(bitmap, area);
+        return;
+    }
+    BitmapSource source(bitmap);
+    if (style == Tiled) {
+        for (int y = area.top; y < area.bottom; y += size.Height)
+            for (int x = area.left; x < area.right; x += size.Width)
+                DrawBitmapPart(dc, source, size, area, x, y);
+        return;
+    }
+    const Place place = places[style - FirstPlaced];
+    DrawBitmapPart(dc, source, size, area,
+                   area.left + Offset(area.right - area.left, size.Width, place.Across),
+                   area.top + Offset(area.bottom - area.top, size.Height, place.Down));
+}
+
+void FillGradient(DeviceContext &dc, const RECT &area, COLORREF start, COLORREF end, int direction)
+{
+    if (start == end)
+        dc.FillRect(area, Brush::Solid(start));
+    else
+        dc.GradientFill(area, start, end, direction == 1);
+}
+
+// The areas of regions include their right and bottom edges and count from the painted rectangle.
+RECT RegionArea(const BackgroundRegion &region, const RECT &painted)
+{
+    return {painted.left + region.Area.left, painted.top + region.Area.top,
+            painted.left + region.Area.right + 1, painted.top + region.Area.bottom + 1};
+}
+
+// Sides: a strip beside an area, then one below it.
+void BlendShadows(DeviceContext &dc, const std::vector<BackgroundRegion> &regions, const RECT &painted,
+                  int sideStrip, int bottomStrip)
+{
+    constexpr int halfStrength = 128;
+    for (const BackgroundRegion &region : regions) {
+        if (region.Kind != ShadowRegion || (region.Direction != sideStrip && region.Direction != bottomStrip))
+            continue;
+        RECT strip = RegionArea(region, painted);
+        ++strip.left;
+        ++strip.right;
+        ++strip.bottom;
+        if (region.Direction == bottomStrip)
+            ++strip.top;
+        dc.AlphaFill(strip, 0, halfStrength);
+    }
+}
+
+} // namespace
+
+HBITMAP RBaseEnt::GetBackgroundBitmap(BackgroundBitmap &background)
+{
+    constexpr int firstResource = 1700, lastResource = 1710;
+    if (background.Host)
+        return background.Host;
+    if (!background.Loaded && !background.Name.empty()) {
+        const int id = ParseInt(background.Name);
+        background.Loaded = id >= firstResource && id <= lastResource ? LoadBitmapResource(id)
+                                                                      : LoadBitmapFile(background.Name);
+    }
+    return background.Loaded;
+}
+
+void RBaseEnt::AddBackgroundRegion(const BackgroundRegion &region)
+{
+    if (BackgroundRegions.size() < MostRegions)
+        BackgroundRegions.push_back(region);
+}
+
+void RBaseEnt::PaintBackground(DeviceContext &target, const RECT &area)
+{
+    const bool showsThrough =
+        WorkingColors.DeskBackColor == Transparent || WorkingColors.GraphBackColor == Transparent ||
+        (WorkingColors.TableAreaBackColor == Transparent && WorkingStyle.GraphTableDisplay);
+    if (!BitmapGradientStyles || !showsThrough)
+        return;
+    const StateGuard guard(target);
+    const int mapping = target.SetMapMode(MM_TEXT);
+
+    const RECT desk = {area.left, area.top, area.right + 1, area.bottom + 1};
+    if (DeskGradient.Style)
+        FillGradient(target, desk, DeskGradient.StartColor, DeskGradient.EndColor, DeskGradient.Style);
+    if (DeskBitmap.Style != NoBitmap)
+        DrawBitmap(target, GetBackgroundBitmap(DeskBitmap), DeskBitmap.Style,
+                   DeskBitmap.Style == Tiled ? desk : area);
+
+    // Shadows of the graph lie under its own background, those of tables on it.
+    BlendShadows(target, BackgroundRegions, area, 5, 6);
+    constexpr int scalableWidth = 5000, noBorder = 2;
+    const bool outlines = LogicalExtent.Width == scalableWidth && GraphBorderStyle != noBorder;
+    for (const BackgroundRegion &region : BackgroundRegions) {
+        const RECT place = RegionArea(region, area);
+        if (region.Kind == GradientRegion)
+            FillGradient(target, place, region.StartColor, region.EndColor, region.Direction);
+        else if (region.Kind == BitmapRegion)
+            DrawBitmap(target, region.Bitmap, region.BitmapStyle, place);
+        else
+            continue;
+        if (outlines && region.Outline) {
+            target.SelectPen({Pen::Solid, 1, WorkingColors.GraphForeColor});
+            target.SelectBrush(Brush::Hollow());
+            target.Rectangle(place);
+        }
+    }
+    BlendShadows(target, BackgroundRegions, area, 7, 8);
+
+    target.SetMapMode(mapping);
+}

@@ -1,0 +1,174 @@
+// Painting the chart's window. The picture is rendered once into a kept surface; as long as it does not
+// change, painting copies that surface.
+#include "chart/ChartCall.h"
+#include "chart/Diagnostics.h"
+#include "platform/gdi/Pictures.h"
+
+namespace {
+
+class FlagScope {
+public:
+    explicit FlagScope(int &target) : flag(target) { flag = 1; }
+    ~FlagScope() { flag = 0; }
+    FlagScope(const FlagScope &) = delete;
+    FlagScope &operator=(const FlagScope &) = delete;
+
+private:
+    int &flag;
+};
+
+// The off-screen surface with its bitmap, which is selected only while it is drawn on or copied.
+class SurfaceScope {
+public:
+    SurfaceScope(HDC surface, HBITMAP bitmap) : dc(DeviceContext::Find(surface))
+    {
+        if (dc)
+            before = SelectBitmap(*dc, bitmap);
+    }
+    ~SurfaceScope()
+    {
+        if (dc)
+            SelectBitmap(*dc, before);
+    }
+    SurfaceScope(const SurfaceScope &) = delete;
+    SurfaceScope &operator=(const SurfaceScope &) = delete;
+
+    DeviceContext *Context() { return dc; }
+
+private:
+    DeviceContext *dc;
+    HBITMAP before = 0;
+};
+
+void DeleteSurface(RBaseEnt &chart)
+{
+    if (DeviceContext *dc = DeviceContext::Find(chart.MemoryDC))
+        DeleteContext(dc);
+    if (chart.MemoryBitmap)
+        DeleteObject(chart.MemoryBitmap);
+    chart.MemoryDC = 0;
+    chart.MemoryBitmap = 0;
+}
+
+void Render(RBaseEnt &chart, DeviceContext &dc, const RECT &client)
+{
+    dc.SetMapMode(MM_TEXT);
+    dc.FillRect(client, Brush::Solid(0xFFFFFF)); // what stays transparent is white, not the picture before
+    chart.PaintBackground(dc, client);
+    chart.MapImage(dc, {client.right, client.bottom});
+    if (chart.ImageMetafile)
+        dc.PlayMetaFile(chart.ImageMetafile);
+    else if (!chart.DoubleBuffer)
+        chart.DrawPlaceholderImage(dc);
+}
+
+// Inverts the pixels, so that painting the frame twice removes it.
+void DrawFocusFrame(DeviceContext &dc, const RECT &client)
+{
+    const int operation = dc.SetROP2(R2_NOT);
+    const POINT corners[] = {{client.left, client.top},
+                             {client.right - 1, client.top},
+                             {client.right - 1, client.bottom - 1},
+                             {client.left, client.bottom - 1},
+                             {client.left, client.top}};
+    dc.Polyline(corners);
+    dc.SetROP2(operation);
+}
+
+} // namespace
+
+void RBaseEnt::OnPaint()
+{
+    if (PaintInProgress)
+        return;
+    ChartCall call(*this);
+    const FlagScope painting(PaintInProgress);
+    if (NeedsReinitialize && AutoRebuild) {
+        Report(Diagnostic::ForcedReinitializeAndImage);
+        Reinitialize();
+        ResetImage(ImageAction::Full, {});
+    }
+    if (call.Alive() && NeedsResetImage && AutoRebuild) {
+        Report(Diagnostic::ForcedImage);
+        ResetImage(ImageAction::Full, {});
+    }
+    if (!call.Alive())
+        return;
+
+    const RECT client = GetChartClientRect();
+    RECT damaged = {};
+    DeviceContext *dc = BeginPaint(Handle(), damaged);
+    if (!dc)
+        return;
+    const bool isStale = ImageChanged || !MemoryBitmap || !KeepMemoryDC;
+    if (DoubleBuffer && (!isStale || AllocateMemoryDC())) {
+        SurfaceScope surface(MemoryDC, MemoryBitmap);
+        if (isStale)
+            Render(*this, *surface.Context(), client);
+        ImageChanged = 0;
+        const int mapping = surface.Context()->SetMapMode(MM_TEXT);
+        dc->BitBlt(damaged.left, damaged.top, damaged.right - damaged.left, damaged.bottom - damaged.top,
+                   *surface.Context(), damaged.left, damaged.top);
+        surface.Context()->SetMapMode(mapping);
+    } else {
+        Render(*this, *dc, client);
+        dc->SetMapMode(MM_TEXT);
+    }
+    if (!KeepMemoryDC)
+        DeleteSurface(*this);
+
+    if (FocusFrameShown && FocusRectEnabled)
+        DrawFocusFrame(*dc, client);
+    DrawDataCursor(dc->Handle(), CursorDraw::Paint);
+    EndPaint(Handle());
+}
+
+bool RBaseEnt::AllocateMemoryDC()
+{
+    DeleteSurface(*this);
+    const RECT client = GetChartClientRect();
+    MemoryBitmap = CreateBitmap(client.right, client.bottom);
+    if (!MemoryBitmap)
+        return false;
+    DeviceContext *dc = CreateMemoryContext();
+    MemoryDC = dc->Handle();
+    MapImage(*dc, {client.right, client.bottom});
+    return true;
+}
+
+void RBaseEnt::MapImage(DeviceContext &dc, Extent surface) const
+{
+    // An image built for this very surface needs no mapping: one unit is one pixel.
+    const bool fits = surface.Width == LogicalExtent.Width && surface.Height == LogicalExtent.Height;
+    dc.SetMapMode(fits ? MM_TEXT : MM_ANISOTROPIC);
+    dc.SetWindowExt(LogicalExtent.Width, LogicalExtent.Height);
+    dc.SetViewportExt(surface.Width, surface.Height);
+}
+
+void RBaseEnt::DrawPlaceholderImage(DeviceContext &dc) const
+{
+    const StateGuard guard(dc);
+    dc.SetWindowExt(LogicalExtent.Width, LogicalExtent.Height);
+    dc.FillRect({0, 0, LogicalExtent.Width + 1, LogicalExtent.Height + 1}, Brush::Solid(0xFFFFFF));
+    dc.SelectPen({});
+    dc.SelectBrush(Brush::Hollow());
+    constexpr RECT ellipses[] = {{1000, 1000, 2000, 2000},
+                                 {3000, 1000, 4000, 2000},
+                                 {2250, 2250, 2750, 2750},
+                                 {1000, 3000, 4000, 4000}};
+    for (const RECT &box : ellipses)
+        dc.Ellipse(box.left, box.top, box.right, box.bottom);
+}
+
+void RBaseEnt::DrawDataCursor(HDC, CursorDraw)
+{
+}
+
+void RBaseEnt::MoveDataCursor(CursorAction)
+{
+}
+
+std::optional<std::string> RBaseEnt::GetPointPromptText(POINT)
+{
+    return std::nullopt;
+}

@@ -1,0 +1,293 @@
+// The areas of the image: graph, data table and table annotations, each with its back colour, drop shadow and
+// border, and the desk around them.
+#include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int ScalableWidth = 5000;
+
+enum BorderStyle { ShadowBorder, LineBorder, NoBorder, InsetBorder };
+
+// Sides of the shadows that PaintBackground draws.
+enum ShadowSide { GraphRight = 5, GraphBelow = 6, TableRight = 7, TableBelow = 8 };
+
+enum class Surroundings { Desk, Graph, TableArea };
+
+class FramePainter {
+public:
+    FramePainter(RBaseEnt &target, DeviceContext &context, const FramedArea &wanted, bool insideImage)
+        : chart(target), dc(context), area(wanted), inImage(insideImage), rect(wanted.Rect)
+    {
+        borderStyle = chart.GraphBorderStyle;
+        depth = chart.ShadowDepth;
+        if (area.Table) {
+            borderStyle = Table().BorderStyle;
+            depth = Table().ShadowDepth;
+            LeaveOutHeaders();
+        }
+        if (chart.LogicalExtent.Width == ScalableWidth && chart.BitmapGradientStyles) {
+            depth.Height = Scaled(depth.Height, inImage ? 0.8f : 0.7f);
+            depth.Width = Scaled(depth.Width, inImage ? 0.7f : 0.8f);
+        }
+        ChooseColors();
+    }
+
+    void Draw()
+    {
+        if (inImage && HasPaintedBackground())
+            RecordShadow();
+        else if (area.Pass != FramePass::BorderWithoutShadow)
+            DrawShadow();
+        if (area.Pass == FramePass::ShadowOnly)
+            return;
+        if (inImage && !area.Table && IsTableArea())
+            DrawTableGrid();
+        if (borderStyle == InsetBorder)
+            DrawInset();
+        DrawBody();
+    }
+
+private:
+    const TableAnnotation &Table() const { return chart.Tables[size_t(*area.Table)]; }
+    bool IsFill() const { return area.Pass == FramePass::GraphFill || area.Pass == FramePass::TableFill; }
+    bool IsTableArea() const
+    {
+        return area.Pass == FramePass::TableFill || area.Pass == FramePass::TableBorder;
+    }
+
+    // The frame of a table annotation stands around its cells.
+    void LeaveOutHeaders()
+    {
+        const TableAnnotation &table = Table();
+        rect.top +=
+            table.HeaderRowHeight ? table.HeaderRowHeight : table.HeaderRows * table.CellTextSize.Height;
+        const int kind = table.Type % 100;
+        if (table.HeaderColumn && kind != 8 && kind != 9)
+            rect.left += int(table.ColumnWidths.GetAt(0));
+    }
+
+    // Where a table annotation lies decides its colours and what is behind its shadow.
+    Surroundings TablePlace() const
+    {
+        constexpr int belowGraph = 300, firstInside = 8, lastInside = 199;
+        const int location = Table().Location;
+        if (location == belowGraph)
+            return Surroundings::TableArea;
+        return location >= firstInside && location <= lastInside ? Surroundings::Graph : Surroundings::Desk;
+    }
+
+    void ChooseColors()
+    {
+        const ColorSet &colors = chart.WorkingColors;
+        if (area.Table) {
+            const Surroundings place = TablePlace();
+            const COLORREF fore = place == Surroundings::TableArea ? colors.TableAreaForeColor
+                                  : place == Surroundings::Graph   ? colors.GraphForeColor
+                                                                   : colors.DeskForeColor;
+            const COLORREF back = place == Surroundings::TableArea ? colors.TableAreaBackColor
+                                  : place == Surroundings::Graph   ? colors.GraphBackColor
+                                                                   : colors.DeskBackColor;
+            lineColor = Table().ForeColor == Transparent ? fore : Table().ForeColor;
+            fillColor = Table().BackColor == Transparent ? back : Table().BackColor;
+            return;
+        }
+        lineColor = IsTableArea() ? colors.TableAreaForeColor : colors.GraphForeColor;
+        fillColor = IsTableArea() ? colors.TableAreaBackColor : colors.GraphBackColor;
+        if (fillColor == Transparent && !chart.BitmapGradientStyles)
+            fillColor = colors.DeskBackColor;
+    }
+
+    // A gradient or bitmap shows behind the area: its shadow must be blended over it when the chart is
+    // painted.
+    bool HasPaintedBackground() const
+    {
+        const ColorSet &colors = chart.WorkingColors;
+        if (!chart.BitmapGradientStyles)
+            return false;
+        const Surroundings place = area.Table ? TablePlace() : Surroundings::Desk;
+        if (place == Surroundings::Graph)
+            return colors.GraphBackColor == Transparent;
+        if (place == Surroundings::TableArea)
+            return colors.TableAreaBackColor == Transparent &&
+                   (chart.TableGradient.Style || chart.TableBitmap.Style);
+        return colors.DeskBackColor == Transparent && (chart.DeskGradient.Style || chart.DeskBitmap.Style);
+    }
+
+    void RecordShadow()
+    {
+        if (!IsFill() || borderStyle != ShadowBorder)
+            return;
+        const RECT below = ToPixels(
+            {rect.left + depth.Width, rect.bottom, rect.right + depth.Width, rect.bottom + depth.Height});
+        RECT right = ToPixels(
+            {rect.right, rect.top + depth.Height, rect.right + depth.Width, rect.bottom + depth.Height});
+        right.bottom = below.top - 1; // where both meet, only one may darken
+        BackgroundRegion region;
+        region.Kind = 2;
+        region.Area = below;
+        region.Direction = area.Table ? TableBelow : GraphBelow;
+        chart.AddBackgroundRegion(region);
+        region.Area = right;
+        region.Direction = area.Table ? TableRight : GraphRight;
+        chart.AddBackgroundRegion(region);
+    }
+
+    Extent OutputSize() const
+    {
+        if (chart.TargetImageSize.Width)
+            return {chart.TargetImageSize.Width, chart.TargetImageSize.Height};
+        return chart.ImageSize;
+    }
+
+    RECT ToPixels(const RECT &units) const
+    {
+        const Extent from = chart.LogicalExtent, to = OutputSize();
+        return {MapExtent(units.left, from.Width, to.Width), MapExtent(units.top, from.Height, to.Height),
+                MapExtent(units.right, from.Width, to.Width),
+                MapExtent(units.bottom, from.Height, to.Height)};
+    }
+
+    void DrawShadow()
+    {
+        if (depth.Width < 1)
+            return;
+        const COLORREF color = chart.WorkingColors.ShadowColor;
+        dc.SelectPen({borderStyle == NoBorder ? Pen::Null : Pen::Solid, chart.LineWidths.Thin, color});
+        dc.SelectBrush(Brush::Solid(color));
+        const int reach = inImage && chart.LogicalExtent.Width == OutputSize().Width ? 2 : 0;
+        const int right = rect.right + depth.Width + reach, bottom = rect.bottom + depth.Height + reach;
+        dc.Rectangle(rect.left + depth.Width + reach, rect.bottom, right, bottom);
+        dc.Rectangle(rect.right, rect.top + depth.Height + reach, right, bottom);
+    }
+
+    // Lines between the rows and the point columns of the data table.
+    void DrawTableGrid()
+    {
+        constexpr int rows = 1, columns = 2; // bits of TableAreaGridLines
+        dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, lineColor});
+        const int rowHeight = chart.GridNumberTextSize.Height;
+        if (chart.TableAreaGridLines & rows && rowHeight > 0) {
+            for (int y = rect.top + Scaled(rowHeight, 1.25f); y < rect.bottom - rowHeight / 2;
+                 y += rowHeight) {
+                dc.MoveTo(rect.left, y);
+                dc.LineTo(rect.right, y);
+            }
+        }
+        const double step = chart.XDrawn.MajorTickStep / 100;
+        const double pitch = step * chart.XDrawn.UnitsPerValue;
+        if (!(chart.TableAreaGridLines & columns) || !(pitch >= 1))
+            return;
+        const bool paged = chart.PointLabelCount > 0;
+        const int points = chart.VisiblePointList ? chart.VisiblePointList->GetSize() : 0;
+        const int lines = paged ? chart.PointLabelCount - 2 : points - 1;
+        const int shift = paged && chart.PointLabelOffset >= 1
+                              ? TruncToInt((step - chart.PointLabelOffset) / step * pitch)
+                              : 0;
+        for (int i = 0; i < lines; ++i) {
+            const int x =
+                TruncToInt(chart.GraphRect.left + (i + 1.5 - chart.XDrawn.Min / step) * pitch) - shift;
+            if (x >= rect.right)
+                break;
+            dc.MoveTo(x, rect.top);
+            dc.LineTo(x, rect.bottom);
+        }
+    }
+
+    // The area looks sunk: its surroundings get a dark edge above and left, a light one below and right.
+    void DrawInset()
+    {
+        constexpr COLORREF dark = 0x505050, light = 0xE1E1E1;
+        constexpr int largeImage = 2500;
+        const int width = chart.LogicalExtent.Width;
+        const int dx = chart.HasWindow() || width < largeImage
+                           ? std::max(MapExtent(2, chart.ImageSize.Width, width), Scaled(width, 0.002f))
+                           : Scaled(width, 0.0014434f);
+        const int dy = Scaled(dx, chart.ImageAspect);
+        const auto [left, top, right, bottom] = rect;
+        auto fill = [&](COLORREF color, const POINT(&corners)[6]) {
+            dc.SelectPen({Pen::Solid, 1, color});
+            dc.SelectBrush(Brush::Solid(color));
+            dc.Polygon(corners);
+        };
+        fill(dark, {{left, top},
+                    {right, top},
+                    {right + dx, top - dy},
+                    {left - dx, top - dy},
+                    {left - dx, bottom + dy},
+                    {left, bottom}});
+        fill(light, {{right, bottom},
+                     {right, top},
+                     {right + dx, top - dy},
+                     {right + dx, bottom + dy},
+                     {left - dx, bottom + dy},
+                     {left, bottom}});
+        rect.left += dx - 1;
+        rect.top += dy - 1;
+    }
+
+    void DrawBody()
+    {
+        const bool isTransparent = fillColor == Transparent;
+        const bool isFilled = IsFill() && !isTransparent;
+        const bool isOutlined = area.DrawOutline && (isTransparent ? area.OutlineTransparent : !IsFill());
+        if (!isFilled && !isOutlined)
+            return;
+        const bool hasLine = borderStyle != NoBorder && borderStyle != InsetBorder;
+        dc.SelectPen({hasLine ? Pen::Solid : Pen::Null, chart.LineWidths.Thin, lineColor});
+        dc.SelectBrush(isFilled ? Brush::Solid(fillColor) : Brush::Hollow());
+        dc.Rectangle(rect);
+    }
+
+    RBaseEnt &chart;
+    DeviceContext &dc;
+    const FramedArea &area;
+    bool inImage;
+    RECT rect;
+    int borderStyle;
+    CharSize depth;
+    COLORREF lineColor;
+    COLORREF fillColor;
+};
+
+} // namespace
+
+void RBaseEnt::DrawFramedArea(DeviceContext &dc, const FramedArea &area)
+{
+    const StateGuard guard(dc);
+    FramePainter(*this, dc, area, true).Draw();
+}
+
+void RBaseEnt::DrawFramedAreaDirect(DeviceContext &dc, const FramedArea &area)
+{
+    const StateGuard guard(dc);
+    FramePainter(*this, dc, area, false).Draw();
+}
+
+void RBaseEnt::PaintDeskMargins(const RECT &graph, const std::optional<RECT> &below)
+{
+    DeviceContext *dc = LayerContext(DataLayer);
+    if (!dc || WorkingColors.DeskBackColor == Transparent)
+        return;
+    const Brush desk = Brush::Solid(WorkingColors.DeskBackColor);
+    const int right = LogicalExtent.Width + LineWidths.Thin;
+    auto fill = [&](const RECT &margin) {
+        if (margin.left < margin.right && margin.top < margin.bottom)
+            dc->FillRect(margin, desk);
+    };
+    // A scalable image keeps the lower border of the graph free.
+    const int border = LogicalExtent.Width == ScalableWidth && GraphBorderStyle != NoBorder ? 7 : 0;
+    int top = 0; // of what is not yet covered
+    auto cover = [&](const RECT &free, int bottom) {
+        fill({0, top, right, free.top});
+        fill({0, free.top, free.left, bottom});
+        fill({free.right, free.top, right, bottom});
+        top = bottom;
+    };
+    cover(graph, graph.bottom + border);
+    if (below)
+        cover(*below, below->bottom);
+    fill({0, top, right, LogicalExtent.Height + LineWidths.Thin});
+}

@@ -1,0 +1,167 @@
+// Finds places for labels, so that they cover neither each other nor the surroundings of the graph.
+#include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Touching edges do not collide.
+bool Overlap(const RECT &a, const RECT &b)
+{
+    return std::max(a.left, b.left) < std::min(a.right, b.right) &&
+           std::max(a.top, b.top) < std::min(a.bottom, b.bottom);
+}
+
+bool IsTaken(const CRectArray &occupied, const RECT &rect)
+{
+    // Labels crowd where the last ones went.
+    return std::any_of(occupied.rbegin(), occupied.rend(),
+                       [&](const RECT &other) { return Overlap(rect, other); });
+}
+
+struct Corner {
+    bool Left, Below;
+};
+
+RECT AtCorner(const LabelSpot &spot, Corner corner)
+{
+    const int left =
+        corner.Left ? spot.Point.x - spot.Gap.Width - spot.Size.Width : spot.Point.x + spot.Gap.Width;
+    const int top =
+        corner.Below ? spot.Point.y + spot.Gap.Height : spot.Point.y - spot.Gap.Height - spot.Size.Height;
+    return {left, top, left + spot.Size.Width, top + spot.Size.Height};
+}
+
+// One side of a label at a distance from its point: beyond it, or centred on it.
+void PlaceSide(int point, int distance, int size, bool centered, LONG &low, LONG &high)
+{
+    if (centered || distance == 0) {
+        low = point + distance - size / 2;
+        high = point + distance + size / 2;
+    } else if (distance > 0) {
+        low = point + distance;
+        high = low + size;
+    } else {
+        high = point + distance;
+        low = high - size;
+    }
+}
+
+RECT AtAngle(const LabelSpot &spot, Extent distance, int angle, bool centered)
+{
+    constexpr float radians = 0.0174532f;
+    Extent offset;
+    if (angle % 90 == 0 && angle >= 0 && angle < 360) {
+        constexpr Extent directions[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+        const Extent direction = directions[angle / 90];
+        offset = {direction.Width * distance.Width, direction.Height * distance.Height};
+    } else {
+        offset = {TruncToInt(std::cos(float(angle) * radians) * float(distance.Width)),
+                  TruncToInt(std::sin(float(angle) * radians) * float(distance.Height))};
+    }
+    RECT rect;
+    PlaceSide(spot.Point.x, offset.Width, spot.Size.Width, centered, rect.left, rect.right);
+    PlaceSide(spot.Point.y, offset.Height, spot.Size.Height, centered, rect.top, rect.bottom);
+    return rect;
+}
+
+// The next distance of a widening search; `first` replaces 0.
+int Widen(int distance, int first)
+{
+    if (distance == 0)
+        distance = first;
+    const int wider = Scaled(distance, 1.1f);
+    return wider == distance ? distance + 1 : wider;
+}
+
+} // namespace
+
+void RBaseEnt::ResetLabelAreas()
+{
+    constexpr int far = 5000; // beyond the image
+    const int right = LogicalExtent.Width + far, bottom = LogicalExtent.Height + far;
+    LabelOccupancy = {{-far, -far, GraphRect.left, bottom},
+                      {GraphRect.right, -far, right, bottom},
+                      {-far, -far, right, GraphRect.top},
+                      {-far, GraphRect.bottom, right, bottom}};
+}
+
+bool RBaseEnt::PlaceLabelRect(RECT &rect, const LabelSpot &spot, LabelPlacement placement)
+{
+    constexpr Corner aboveRight = {false, false}, aboveLeft = {true, false}, belowLeft = {true, true},
+                     belowRight = {false, true};
+    auto take = [&] {
+        LabelOccupancy.push_back(rect);
+        return true;
+    };
+    auto takeIfFree = [&] { return !IsTaken(LabelOccupancy, rect) && take(); };
+
+    switch (placement) {
+    case LabelPlacement::AsGiven:
+        return take();
+    case LabelPlacement::AsGivenIfFree:
+        return takeIfFree();
+    case LabelPlacement::AnyCorner:
+    case LabelPlacement::FreeCorner:
+        for (Corner corner : {aboveRight, aboveLeft, belowLeft, belowRight}) {
+            rect = AtCorner(spot, corner);
+            if (takeIfFree())
+                return true;
+        }
+        return placement == LabelPlacement::AnyCorner && take();
+    case LabelPlacement::AboveLeft:
+        rect = AtCorner(spot, aboveLeft);
+        return takeIfFree();
+    case LabelPlacement::BelowLeft:
+        rect = AtCorner(spot, belowLeft);
+        return takeIfFree();
+    case LabelPlacement::BelowRight:
+        rect = AtCorner(spot, belowRight);
+        return takeIfFree();
+    default:
+        rect = AtCorner(spot, aboveRight);
+        return takeIfFree();
+    }
+}
+
+PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement placement, int minTop,
+                                        int maxBottom)
+{
+    LabelPlacementRounds = std::clamp(LabelPlacementRounds, 0, 100);
+    const bool centered = spot.Gap.Width == 0 && spot.Gap.Height == 0;
+    Extent distance = spot.Gap;
+    auto at = [&](int index) {
+        return AtAngle(spot, distance, int(PreferredLabelAngles.GetAt(index)), centered);
+    };
+    auto isFree = [&](const RECT &rect) {
+        return rect.top >= minTop && rect.bottom <= maxBottom && !IsTaken(LabelOccupancy, rect);
+    };
+
+    RECT rect = at(0);
+    if (placement == LabelPlacement::FirstAngleFree)
+        return {rect, true};
+    if (placement != LabelPlacement::FirstAngle) {
+        const bool searches =
+            placement == LabelPlacement::AnyCorner || placement == LabelPlacement::FreeCorner;
+        constexpr int freeCornerTries = 4;
+        int tries = 1, round = 0;
+        while (!isFree(rect)) {
+            if (!searches || (placement == LabelPlacement::FreeCorner && tries == freeCornerTries))
+                return {rect, false};
+            if (tries < PreferredLabelAngles.GetSize()) {
+                rect = at(tries++);
+                continue;
+            }
+            if (round++ == LabelPlacementRounds)
+                break; // stays on the last place tried
+            distance = {Widen(distance.Width, std::max(TextSize.Width / 6, 1)),
+                        Widen(distance.Height, TextSize.Height < 6 ? 4 : TextSize.Height / 6)};
+            rect = at(0);
+            tries = 1;
+        }
+    }
+    LabelOccupancy.push_back(rect);
+    return {rect, true};
+}
