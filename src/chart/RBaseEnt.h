@@ -119,6 +119,10 @@ public:
     // After a change by the user: working style, image and window are renewed.
     void RefreshAfterUserChange();
 
+    // Axis numbers (chart/GridNumberExchange.cpp)
+
+    // Letter or "e" form for a power of ten taken out of the numbers; empty for 0.
+    std::string ExponentSuffix(int exponent) const;
     // Offers a text to the host and returns what to draw. Host code runs here and may call any exported
     // function.
     std::string ExchangeGridNumber(int kind, int index, double value, const std::string &text);
@@ -316,6 +320,13 @@ public:
     void SetTextColor(DeviceContext &dc, COLORREF color);
     // Draws the shadow of a text in CurrentTextColor; the caller then draws the text. False when it has none.
     bool DrawTextShadow(DeviceContext &dc, int x, int y, const std::string &text);
+    // Draws a text in the label font and CurrentTextColor, with the shadow that TextShadowMode asks for.
+    void DrawLabelText(DeviceContext &dc, int x, int y, const std::string &text)
+    {
+        if (TextShadowMode == 2 || (TextShadowMode == 1 && WorkingStyle.LabelFont.Bold))
+            DrawTextShadow(dc, x, y, text);
+        dc.TextOut(x, y, text);
+    }
     // The same for a text in `color`, which stays selected.
     bool DrawLabelShadow(DeviceContext &dc, COLORREF color, int x, int y, const std::string &text);
 

@@ -1,6 +1,7 @@
 // How real numbers become logical units: truncated toward zero, kept within int, NaN as 0.
 #pragma once
 
+#include <cmath>
 #include <limits>
 
 inline int TruncToInt(double value)
@@ -24,4 +25,10 @@ inline int Scaled(int size, float factor)
 inline int MapExtent(int value, int from, int to)
 {
     return from < 1 ? 0 : TruncToInt(double(value) * double(to) / double(from));
+}
+
+// Negative powers divide: 3 x 10^-1 is then the 0.3 that prints as such.
+inline double TimesPowerOfTen(double value, int power)
+{
+    return power < 0 ? value / std::pow(10.0, -power) : value * std::pow(10.0, power);
 }

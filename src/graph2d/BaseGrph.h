@@ -132,12 +132,22 @@ public:
     // Pens for grid, axis line and ticks, by the grid settings.
     AxisPens MakeAxisPens() const;
 
+    // Numbers, gaps and titles of the axes that stand between the graph and this one; logical units.
+    int RoomOfEarlierAxes(int position, AxisSide side) const;
+
+    // The numbers of X axes are drawn rotated.
+    bool XNumbersVertical() const { return DefaultPlotSet.PointLabelOrientation != 0; }
+
     // Grid numbers (graph2d/layout/GridNumber.cpp)
 
     // Writes a number with separators, prefix, exponent and suffix, and lets the host rewrite it.
     GridNumberLabel GridNumberText(const GridNumberStyle &style, const GridNumber &number);
 
-    // Adds a number's hot spot and keeps its value for the host; nothing once the value table is full.
+    // The same for a logarithmic axis, by LogDecadeTicks as a power of ten or written out.
+    DecadeLabel DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick);
+
+    // Adds a number's hot spot and keeps its value for the host, with its place as second id; nothing once
+    // the value table is full.
     void AddGridNumberHotSpot(HotSpot spot, double value);
 
     // Layout (graph2d/layout/LayoutPass.cpp)

@@ -1,6 +1,8 @@
-// Host texts that a separator character divides: titles, wrapped labels, menus and number templates.
+// Parts of host texts: titles, wrapped labels, menus and number templates that a separator character divides,
+// and texts cut for a field of fixed size.
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,4 +15,19 @@ inline std::vector<std::string_view> SplitText(std::string_view text, char separ
         parts.push_back(text.substr(start, end - start));
     parts.push_back(text.substr(start));
     return parts;
+}
+
+// At most so many bytes of a text. A UTF-8 character at the end stays whole or is left out.
+inline std::string_view CutText(std::string_view text, size_t mostBytes)
+{
+    if (text.size() <= mostBytes)
+        return text;
+    constexpr size_t mostContinuations = 3;
+    auto continues = [&](size_t at) { return (text[at] & 0xC0) == 0x80; };
+    size_t end = mostBytes;
+    while (end > 0 && mostBytes - end < mostContinuations && continues(end))
+        --end;
+    // Bytes of a code page are characters of their own.
+    const bool leadByte = (text[end] & 0xC0) == 0xC0;
+    return text.substr(0, leadByte ? end : mostBytes);
 }

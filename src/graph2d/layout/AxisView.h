@@ -9,21 +9,52 @@
 #include <string>
 #include <vector>
 
+// What an axis shows, as hosts set it in AxisScale.Display.
+constexpr bool ShowsTicks(int display)
+{
+    return display <= 3 || display == 6;
+}
+constexpr bool ShowsNumbers(int display)
+{
+    return display == 0 || display == 2 || display == 6;
+}
+// Major ticks then end at the axis line: there is no number that they would lead to.
+constexpr bool WithoutNumbers(int display)
+{
+    return display == 1 || display == 3;
+}
+constexpr int HiddenAxis = 5;
+constexpr int NumbersAtEdge = 6; // Y numbers stand inside the graph
+// Axes that share a band and a side leave two characters beside their numbers. The first of them does so for
+// a lone title, too.
+constexpr bool TakesNumberGap(int display, bool first)
+{
+    return (display >= 0 && display <= 2) || (first && (display == 4 || display == NumbersAtEdge));
+}
+
+// AxisScale.TickStyle
+enum TickStyle { TicksInside = 0, TicksOutside = 1, NoMinorTicks = 2 };
+
 // How the numbers of one scale are written and under which name the host is asked about them.
 struct GridNumberStyle {
     const std::string &Format;
     const std::string &Template;
-    NumberLayout &Layout; // measuring switches Grouping on, drawing reads it
-    int Exponent = 0;     // power of ten taken out of the numbers; 0 none
+    const NumberLayout &Layout;
+    int Exponent = 0;        // power of ten taken out of the numbers; 0 none
+    bool DataScaled = false; // the data already are divided by it
     bool Negated = false;
+    bool Grouped = false; // thousands are separated
     bool OfferedToHost = false;
     int Kind = 0;  // as CustomGridNumberRec.Kind
     int Index = 0; // as CustomGridNumberRec.Axis
+
+    // A value of the axis as its number shows it: sign and exponent applied.
+    double Shown(double value) const;
 };
 
-// One number to write: by the style's format, or from digits that a logarithmic axis has made.
+// One number to write: by the style's format, or from digits that the caller has made.
 struct GridNumber {
-    double Value = 0;        // as shown: sign and exponent are applied
+    double Value = 0;        // as shown, see GridNumberStyle::Shown
     std::string Digits;      // empty: Value in the style's format
     double FractionStep = 0; // above 0: decimals become a fraction in this step
     bool ExponentSuffix = true;
@@ -34,6 +65,17 @@ struct GridNumberLabel {
     double Value = 0; // with the exponent undone, as hosts and hot spots report it
 };
 
+// A number of a logarithmic axis in the pieces that are drawn side by side. Written out it is all Mantissa;
+// as a power of ten it has an Exponent, which stands raised in a smaller font.
+struct DecadeLabel {
+    std::string Prefix;
+    std::string Mantissa;
+    std::string Exponent;
+    std::string Suffix;
+
+    std::string OnBaseLine() const { return Prefix + Mantissa + Suffix; }
+};
+
 // One value scale of one band. Settings go by axis number, drawn values by band position, and some settings
 // by the edge where the scale stands, which is the other one while the sides are swapped.
 struct YSide {
@@ -42,9 +84,8 @@ struct YSide {
     AxisSide Side;
     AxisSide Edge;
     AxisScale &Settings;           // of this side
-    const AxisScale &EdgeSettings; // of the edge: tick style, title; exponent of a logarithmic axis
+    const AxisScale &EdgeSettings; // of the edge: tick style and title
     const DrawnScale &Drawn;
-    const DrawnScale &EdgeDrawn; // whether the range of a logarithmic axis is ready
     GridNumberStyle Numbers;
     RECT Band;
     int TickLength;  // logical units
@@ -69,6 +110,8 @@ struct XSide {
     bool TicksOnly; // only marks, repeated along the base line of a band
     bool TicksExtended;
     bool OwnsGrid;
+
+    bool IsExtra() const { return Kind == XAxisKind::ExtraBottom || Kind == XAxisKind::ExtraTop; }
 };
 
 struct AxisPens {
@@ -91,6 +134,7 @@ struct DecadeTick {
     int Decade;
     int Decimals; // of the multiplier
     bool Minor;
+    bool Marked; // gets a mark; minor ones only while the axis has few decades
     bool Numbered;
 };
 
@@ -99,8 +143,9 @@ struct DecadeTick {
 std::optional<std::vector<AxisTick>> LinearTicks(const DrawnScale &scale, double tickStep, double labelStep,
                                                  double length, bool fromMinimum);
 
-// Ticks of a logarithmic axis; both ranges in log10 units. Narrow ranges get finer multipliers.
-std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered);
+// Ticks of a logarithmic axis; both ranges in log10 units, a numbered range of 0 to 0 is none. Narrow ranges
+// get finer multipliers. Axes of markLimit decades and more have marks at powers of ten only.
+std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, int markLimit);
 
 struct DateLabelStyle {
     bool Vertical;

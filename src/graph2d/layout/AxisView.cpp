@@ -1,0 +1,317 @@
+// Gathers what belongs to one value scale from the settings by axis, the drawn values by band, and the edge
+// where it stands; and finds the ticks of linear and logarithmic scales.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// The group of an axis: AxisGroupCounts gives the sizes of runs of consecutive axis numbers. -1: none.
+int GroupOfAxis(const NCUIntArray &groupCounts, int axis)
+{
+    uint32_t end = 0;
+    for (int group = 0; group < groupCounts.GetSize(); ++group) {
+        end += groupCounts.GetAt(group);
+        if (uint32_t(axis) < end)
+            return group;
+    }
+    return -1;
+}
+
+// A pen of GridLineStyle or TickExtensionStyle.
+Pen GridPen(int style, const LineWidths &widths, COLORREF color)
+{
+    enum { Thick = 1, Dotted = 2, Dashed = 3, OneUnit = 4 };
+    switch (style) {
+    case Thick:
+        return {Pen::Solid, widths.Thick, color};
+    case Dotted:
+        return {Pen::Dot, 1, color};
+    case Dashed:
+        return {Pen::Dash, 1, color};
+    case OneUnit:
+        return {Pen::Solid, 1, color};
+    default:
+        return {Pen::Solid, widths.Thin, color};
+    }
+}
+
+Pen Solid(Pen pen)
+{
+    pen.LineStyle = Pen::Solid;
+    return pen;
+}
+
+} // namespace
+
+double GridNumberStyle::Shown(double value) const
+{
+    if (!DataScaled)
+        value = TimesPowerOfTen(value, -Exponent);
+    return (Negated ? -value : value) + 0.0; // never a negative zero
+}
+
+int BaseGrph::RoomOfEarlierAxes(int position, AxisSide side) const
+{
+    if (AxisGroupCounts.IsEmpty())
+        return 0;
+    const bool left = side == AxisSide::Left;
+    const auto &drawn = left ? LeftDrawn : RightDrawn;
+    const auto &settings = left ? LeftAxis : RightAxis;
+    const auto &numberWidths = left ? LeftLabelWidths : RightLabelWidths;
+    const int group = GroupOfAxis(AxisGroupCounts, int(VisibleAxes.GetAt(position)));
+
+    int room = 0;
+    bool first = true;
+    for (int i = 0; i < position; ++i) {
+        const int axis = int(VisibleAxes.GetAt(i));
+        if (GroupOfAxis(AxisGroupCounts, axis) != group || !drawn[size_t(i)].Used)
+            continue;
+        const int display = settings[size_t(axis)].Display;
+        room += numberWidths[size_t(i)];
+        if (TakesNumberGap(display, first))
+            room += 2 * Scaled(TextSize.Width, GridNumberScale);
+        if (display == 0 || display == 1 || display == 4 || display == NumbersAtEdge)
+            room += 2 * Scaled(TextSize.Width, AxisTitleSizeFactor);
+        first = first && display == HiddenAxis;
+    }
+    return room;
+}
+
+YSide BaseGrph::ViewYAxis(int position, AxisSide side)
+{
+    const bool left = side == AxisSide::Left;
+    const bool atLeft = left != (YAxisPositionsSwapped != 0);
+    const size_t axis = std::min(size_t(VisibleAxes.GetAt(position)), LeftAxis.size() - 1);
+    AxisScale &settings = left ? LeftAxis[axis] : RightAxis[axis];
+    const DrawnScale &drawn = left ? LeftDrawn[size_t(position)] : RightDrawn[size_t(position)];
+    const bool alone = left || !LeftDrawn[size_t(position)].Used;
+
+    // Counts of a histogram and percent of a stack are no data: they have no power of ten.
+    const bool showsPercent =
+        int(axis) == StackedAxis && (left ? StackedPercentSide != 0 : StackedPercentSide == 2);
+    const int exponent = showsPercent || (left && HistogramMode) ? 0 : settings.Exponent;
+
+    const int room = RoomOfEarlierAxes(position, side);
+    return {
+        .Position = position,
+        .Axis = int(axis),
+        .Side = side,
+        .Edge = atLeft ? AxisSide::Left : AxisSide::Right,
+        .Settings = settings,
+        .EdgeSettings = atLeft ? LeftAxis[axis] : RightAxis[axis],
+        .Drawn = drawn,
+        .Numbers = {.Format = drawn.LabelFormat,
+                    .Template = settings.NumberTemplate,
+                    .Layout = settings.Numbers,
+                    .Exponent = exponent,
+                    .DataScaled = ScaleDataInPlace != 0,
+                    .Negated = settings.NumbersNegated != 0,
+                    .Grouped = settings.Numbers.Grouping > 0,
+                    .OfferedToHost = settings.CustomNumbers != 0,
+                    .Kind = left ? 0 : 1,
+                    .Index = int(axis)},
+        .Band = AxisRects[size_t(position)],
+        .TickLength = left ? LeftStrips.Ticks : RightStrips.Ticks,
+        .GroupOffset = room ? room + TextSize.Width : 0,
+        .TicksExtended = settings.TickExtension && alone,
+        .OwnsGrid = alone,
+    };
+}
+
+XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lineY)
+{
+    const bool top = kind == XAxisKind::Top || kind == XAxisKind::ExtraTop;
+    const bool extra = kind == XAxisKind::ExtraBottom || kind == XAxisKind::ExtraTop;
+    // Extra axes keep their side: they have their room there.
+    const bool atTop = extra ? top : top != (XAxisPositionsSwapped != 0);
+    const AxisScale &settings = top ? TopXAxis : XAxis;
+    const bool alone = !top || !XDrawn.Used;
+
+    const size_t k = size_t(extraIndex);
+    const ExtraAxisRec &record = top ? ExtraTopAxes[k] : ExtraAxes[k];
+    const DrawnScale &drawn = extra ? (top ? ExtraTopDrawn[k] : ExtraDrawn[k]) : top ? TopXDrawn : XDrawn;
+    const std::string &numberTemplate =
+        extra ? (top ? ExtraTopAxisFormats[k] : ExtraAxisFormats[k]) : settings.NumberTemplate;
+    const NumberLayout &layout = extra ? (top ? ExtraTopNumbers[k] : ExtraNumbers[k]) : settings.Numbers;
+    const int customNumbers =
+        extra ? (top ? ExtraTopXCustomNumbers[k] : ExtraXCustomNumbers[k]) : settings.CustomNumbers;
+
+    return {
+        .Kind = kind,
+        .Index = extraIndex,
+        .Drawn = drawn,
+        .Numbers = {.Format = drawn.LabelFormat,
+                    .Template = numberTemplate,
+                    .Layout = layout,
+                    .Exponent = extra ? 0 : settings.Exponent,
+                    .DataScaled = ScaleDataInPlace != 0,
+                    .Negated = (extra ? record.NumbersNegated : settings.NumbersNegated) != 0,
+                    .Grouped = layout.Grouping > 0,
+                    .OfferedToHost = customNumbers != 0,
+                    .Kind = (top ? 3 : 2) + (extra ? 2 : 0),
+                    .Index = extraIndex},
+        .Display = extra ? record.Placement : settings.Display,
+        .Color = extra ? record.Color : settings.Color,
+        .TickStyle = atTop ? TopXAxis.TickStyle : XAxis.TickStyle,
+        .TickLength = top ? TopStrips.Ticks : BottomStrips.Ticks,
+        .LineY = lineY.value_or(atTop ? AxisRects[0].top : GraphRect.bottom),
+        .Log = drawn.Log != 0,
+        .AtTop = atTop,
+        .TicksOnly = lineY && !extra,
+        .TicksExtended = !extra && settings.TickExtension && alone,
+        .OwnsGrid = alone,
+    };
+}
+
+AxisPens BaseGrph::MakeAxisPens() const
+{
+    constexpr int firstExtensionStyle = 1, lastExtensionStyle = 5; // others follow the grid lines
+    const COLORREF color = WorkingColors.GraphForeColor;
+    const bool ownColor = GridLineColor != 1;
+    const COLORREF extensionColor = ownColor ? GridLineColor : color;
+    const bool ownStyle =
+        TickExtensionStyle >= firstExtensionStyle && TickExtensionStyle <= lastExtensionStyle;
+
+    const Pen grid = GridPen(GridLineStyle, LineWidths, color);
+    return {
+        .Grid = grid,
+        .Axis = Solid(grid),
+        .Extension = GridPen(ownStyle ? TickExtensionStyle : GridLineStyle, LineWidths, extensionColor),
+        .MinorTick =
+            Solid(GridPen(ownColor ? TickExtensionStyle : GridLineStyle, LineWidths, extensionColor)),
+    };
+}
+
+std::optional<std::vector<AxisTick>> LinearTicks(const DrawnScale &scale, double tickStep, double labelStep,
+                                                 double length, bool fromMinimum)
+{
+    constexpr double mostTicks = 4000;
+    constexpr double closestTicks = 0.001; // logical units
+    constexpr double nearlyWhole = 1e-9;   // of a step
+
+    const double step = tickStep / 100;
+    const double spacing = step * scale.UnitsPerValue;
+    // Counted in whole steps, so that no error adds up along the axis.
+    const double first = fromMinimum ? 0 : std::ceil(scale.Min / step - nearlyWhole);
+    const double start = fromMinimum ? 0 : std::max((first * step - scale.Min) * scale.UnitsPerValue, 0.0);
+    if (!(spacing >= closestTicks) || !((length - start) / spacing <= mostTicks) || !std::isfinite(first))
+        return std::nullopt;
+
+    const bool limited = scale.DataSpanMin != 0 || scale.DataSpanMax != 0;
+    const double margin = step * nearlyWhole;
+    const double tolerance = 0.98 * tickStep / labelStep;
+    std::vector<AxisTick> ticks;
+    for (int i = 0; start + i * spacing <= length; ++i) {
+        const double value = (first + i) * step + (fromMinimum ? scale.Min : 0);
+        if (limited && (value < scale.DataSpanMin - margin || value > scale.DataSpanMax + margin))
+            continue;
+        const double labels = (first + i) * tickStep / labelStep;
+        const double fraction = std::abs(labels - std::trunc(labels));
+        ticks.push_back({value, start + i * spacing, fraction <= tolerance || fraction >= 1 - tolerance});
+    }
+    return ticks;
+}
+
+// Logarithmic scales
+
+namespace {
+
+// Logarithms closer than this are equal: 3 and the logarithm of 1000 may differ in their last bit.
+constexpr double sameLog = 1e-12;
+
+// Which multipliers of a decade have numbers. The fewer decades an axis has, the more.
+enum class Numbers { Decades, EvenMultipliers, AllMultipliers, Refined };
+
+// The multipliers of a decade, in steps of 10^-Decimals.
+struct Multipliers {
+    Numbers Numbered = Numbers::Decades;
+    int Decimals = 0;
+    long long First = 2; // in every decade after the first
+    long long Last = 10;
+    long long Step = 1;
+};
+
+double Snapped(double log)
+{
+    const double whole = std::round(log);
+    return std::abs(log - whole) < sameLog ? whole : log;
+}
+
+Multipliers ChooseMultipliers(double low, double high)
+{
+    Multipliers chosen;
+    if (std::floor(high) - std::floor(low) >= 2)
+        return chosen;
+    const double width = high - low;
+    chosen.Numbered = width <= 0.6f ? Numbers::AllMultipliers : Numbers::EvenMultipliers;
+
+    // Multipliers lie closest at the end of a decade: there the same width holds more of them.
+    const double fraction = std::max(high - std::floor(high), low - std::floor(low));
+    const double density = width / (fraction == 0 ? 1 : std::min(1 / fraction, 10.0));
+    if (!(density > 0 && density <= 0.2f))
+        return chosen;
+
+    constexpr int mostDecimals = 9; // beyond them neighbouring logarithms are hardly different
+    chosen.Numbered = Numbers::Refined;
+    for (double limit = 0.2; density <= limit && chosen.Decimals < mostDecimals;
+         limit = 0.2 * std::pow(10.0, -chosen.Decimals)) {
+        ++chosen.Decimals;
+        chosen.Step = limit / 4 >= density ? 1 : limit / 2 >= density ? 2 : 5;
+    }
+    const long long one = std::llround(std::pow(10.0, chosen.Decimals));
+    chosen.First = one;
+    chosen.Last = 10 * one - chosen.Step; // the next decade begins with the last one's end
+    return chosen;
+}
+
+} // namespace
+
+std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, int markLimit)
+{
+    constexpr double largestDecade = 308; // that a double can hold
+    const double low = Snapped(drawn.Min), high = Snapped(drawn.Max);
+    if (!(low <= high) || low > largestDecade || high < -largestDecade)
+        return {};
+    const bool limited = numbered.Min != 0 || numbered.Max != 0;
+    const double from = limited ? Snapped(numbered.Min) : low, to = limited ? Snapped(numbered.Max) : high;
+
+    const Multipliers rule = ChooseMultipliers(from, to);
+    const bool refined = rule.Numbered == Numbers::Refined;
+    const double one = std::pow(10.0, rule.Decimals);
+    const int firstDecade = int(std::max(std::floor(low), -largestDecade));
+    const int endDecade = int(std::min(std::ceil(high), largestDecade));
+
+    std::vector<DecadeTick> ticks;
+    for (int decade = firstDecade; decade < endDecade; ++decade) {
+        const bool first = decade == firstDecade;
+        const long long step = refined && !first ? 1 : rule.Step;
+        long long start = first ? 1 : rule.First;
+        if (refined && first) {
+            start = (long long)(std::pow(10.0, low - decade) * one);
+            start -= start % step;
+        }
+        for (long long m = start; m <= rule.Last; m += step) {
+            const double multiplier = double(m) / one;
+            const double log = decade + std::log10(multiplier);
+            if (log > high + sameLog)
+                return ticks;
+            if (log < low - sameLog || log < from - sameLog || log > to + sameLog)
+                continue;
+            const bool wholeDecade = multiplier == 1 || multiplier == 10;
+            const bool hasNumber = wholeDecade || rule.Numbered >= Numbers::AllMultipliers ||
+                                   (rule.Numbered == Numbers::EvenMultipliers && m % 2 == 0);
+            ticks.push_back({.Value = TimesPowerOfTen(multiplier, decade),
+                             .Log = log,
+                             .Multiplier = multiplier,
+                             .Decade = decade,
+                             .Decimals = rule.Decimals,
+                             .Minor = !wholeDecade || rule.Numbered >= Numbers::AllMultipliers,
+                             .Marked = wholeDecade || endDecade - firstDecade < markLimit,
+                             .Numbered = hasNumber});
+        }
+    }
+    return ticks;
+}

@@ -1,0 +1,132 @@
+// Turns a value into the text of an axis number: digits, separators, the host's prefix and suffix, the letter
+// for a power of ten. All axes and grids write their numbers here.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int MostHotSpotNumbers = 200;
+
+// Decimals as a fraction in halves to 64ths: 2.75 in steps of 0.25 reads 2 3/4. Other steps keep the
+// decimals.
+std::string WithFraction(const std::string &text, double step)
+{
+    const size_t point = text.find('.');
+    if (point == std::string::npos)
+        return text;
+    constexpr double nearlyWhole = 1e-6;
+    int numerator = TruncToInt(ParseDouble("0" + text.substr(point)) / step + nearlyWhole);
+    if (numerator == 0)
+        return text.substr(0, point);
+    constexpr int largestDenominator = 64;
+    int denominator = 2;
+    while (denominator < largestDenominator && 1.0 / denominator != step)
+        denominator *= 2;
+    if (1.0 / denominator != step)
+        return text;
+    while (numerator % 2 == 0) {
+        numerator /= 2;
+        denominator /= 2;
+    }
+    return text.substr(0, point) + ' ' + FormatInt(numerator) + '/' + FormatInt(denominator);
+}
+
+size_t WholeDigitsEnd(const std::string &text)
+{
+    const size_t sign = text.starts_with('-') ? 1 : 0;
+    return std::min(text.find_first_not_of("0123456789", sign), text.size());
+}
+
+// Separators stand 9, 6 and 3 digits before the decimal point.
+void GroupThousands(std::string &text, const std::string &separator)
+{
+    const size_t end = WholeDigitsEnd(text), start = text.starts_with('-') ? 1 : 0;
+    for (size_t digits : {3, 6, 9}) {
+        if (end - start > digits)
+            text.insert(end - digits, separator);
+    }
+}
+
+std::string Prefix(const GridNumberStyle &style)
+{
+    return style.Template.substr(0, size_t(std::max(style.Layout.PrefixLength, 0)));
+}
+
+std::string Suffix(const GridNumberStyle &style)
+{
+    const size_t length = std::min(size_t(std::max(style.Layout.SuffixLength, 0)), style.Template.size());
+    return style.Template.substr(style.Template.size() - length);
+}
+
+// The multiplier's digits with the decimal point moved by a power of ten: .02, 5, 1200.
+std::string WrittenOut(long long digits, int power)
+{
+    std::string text = FormatInt(digits);
+    if (power >= 0)
+        return text + std::string(size_t(power), '0');
+    const size_t decimals = size_t(-power);
+    if (text.size() < decimals)
+        text.insert(0, decimals - text.size(), '0');
+    return text.insert(text.size() - decimals, 1, '.');
+}
+
+} // namespace
+
+GridNumberLabel BaseGrph::GridNumberText(const GridNumberStyle &style, const GridNumber &number)
+{
+    std::string text = number.Digits.empty() ? FormatNumber(style.Format, number.Value) : number.Digits;
+    if (number.FractionStep > 0)
+        text = WithFraction(text, number.FractionStep);
+    // The decimal point first: a thousands separator may be a point, too.
+    LocalizeDecimalPoint(text);
+    if (style.Grouped)
+        GroupThousands(text, Locale.ThousandsSeparator);
+    text.insert(0, Prefix(style));
+
+    double value = number.Value;
+    if (number.ExponentSuffix && style.Exponent != 0 && value != 0) {
+        text += ExponentSuffix(style.Exponent);
+        value = TimesPowerOfTen(value, style.Exponent);
+    }
+    text += Suffix(style);
+    if (style.OfferedToHost)
+        text = ExchangeGridNumber(style.Kind, style.Index, value, text);
+    return {text, value};
+}
+
+DecadeLabel BaseGrph::DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick)
+{
+    // The end of a decade is written as the beginning of the next one.
+    const bool wholeDecade = tick.Decimals == 0 && (tick.Multiplier == 1 || tick.Multiplier == 10);
+    const int power = tick.Decade + (wholeDecade && tick.Multiplier == 10 ? 1 : 0) +
+                      (style.DataScaled ? style.Exponent : 0);
+    if (!LogDecadeTicks) {
+        const long long digits =
+            wholeDecade ? 1 : std::llround(TimesPowerOfTen(tick.Multiplier, tick.Decimals));
+        const GridNumber number = {.Value = tick.Value,
+                                   .Digits = WrittenOut(digits, power - tick.Decimals),
+                                   .ExponentSuffix = false};
+        DecadeLabel label;
+        label.Mantissa = GridNumberText(style, number).Text;
+        return label;
+    }
+    std::string mantissa = wholeDecade ? "10" : FormatFixed(tick.Multiplier, tick.Decimals) + "*10";
+    const std::string prefix = Prefix(style), suffix = Suffix(style);
+    if (style.OfferedToHost)
+        mantissa = ExchangeGridNumber(style.Kind, style.Index, tick.Value, mantissa);
+    return {prefix, mantissa, FormatInt(power), suffix};
+}
+
+void BaseGrph::AddGridNumberHotSpot(HotSpot spot, double value)
+{
+    if (GridNumberValueCount >= MostHotSpotNumbers)
+        return;
+    spot.id2 = GridNumberValueCount;
+    GridNumberValues[size_t(GridNumberValueCount++)] = value;
+    constexpr size_t titlesAndNumbers = 3;
+    HotSpotLists[titlesAndNumbers].Add(spot);
+}
