@@ -6,6 +6,7 @@
 
 #include <cstddef>
 #include <optional>
+#include <span>
 #include <string>
 
 // What an image build redraws. The other layers are kept from the build before.
@@ -164,3 +165,6 @@ struct GlobalBlock {
     HGLOBAL Handle = 0;
     int ByteCount = 0; // bytes in use; the block may be larger
 };
+
+// The bytes in a new block (chart/GlobalBlock.cpp); none when there is no memory.
+std::optional<GlobalBlock> MakeGlobalBlock(std::span<const unsigned char> bytes);

@@ -11,7 +11,7 @@
 
 class BaseGrph : public RBaseEnt, public Graph2DRecord {
 public:
-    // Construction (graph2d/core/BaseGrph.cpp)
+    // Construction (graph2d/core/Defaults.cpp)
 
     BaseGrph();
 
@@ -36,6 +36,9 @@ public:
 
     // Stores or loads the chart's part of a state stream, as the archive says.
     void SerializeState(Archive &archive, StatePart part) override;
+
+    // Grid numbers are offered to the host that asks for it, not to one that loads the chart.
+    void ForgetCustomNumbers();
 
     // Statistics (graph2d/core/Statistics.cpp)
 

@@ -7,6 +7,8 @@
 struct PolygonList {
     std::vector<Polygon3D> Polygons; // the faces
     COLORREF ListColor = 0x8000;     // stands for the whole list
+
+    void Serialize(Archive &archive); // the faces only (graph3d/State.cpp)
 };
 
 // One axis of the box.
