@@ -165,5 +165,5 @@ struct Graph3DRecord {
     std::array<HMENU, 6> SubmenuHandles3D{};
 
     // Kept for the state stream only
-    std::array<float, 2> ReservedFloats{}; // in the stream only
+    std::array<float, 2> ReservedFloats = {-10000.0f, 15000.0f}; // in the stream only
 };

@@ -25,6 +25,11 @@ BaseGrph::BaseGrph()
 {
     ExtraAxes.fill(UnusedExtraAxis("Extra X Axis"));
     ExtraTopAxes.fill(UnusedExtraAxis("Extra Top X Axis"));
+    TopXDrawn.ZoomMin = 1.0;
+    for (auto *scales : {&ExtraDrawn, &ExtraTopDrawn}) {
+        for (DrawnScale &scale : *scales)
+            scale.ZoomMin = 1.0;
+    }
 }
 
 bool BaseGrph::InitDefaults()

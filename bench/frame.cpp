@@ -1,0 +1,31 @@
+// What a host waits for most often: making and ending charts, and moving their state.
+#include "frame/Charts.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+const RECT Place = {0, 0, 400, 300};
+
+void CreateAndDestroyWindowless(benchmark::State &state)
+{
+    for (auto _ : state)
+        QCdestroy(QCcreate(int(state.range(0)), 0, &Place, 0, 1));
+}
+BENCHMARK(CreateAndDestroyWindowless)->Arg(QCGRAPH)->Arg(QCPIECHART)->Arg(QCSGRAPH3D);
+
+void StoreAndLoad(benchmark::State &state)
+{
+    const int chart = QCcreate(QCGRAPH, 0, &Place, 0, 1);
+    for (auto _ : state) {
+        HGLOBAL block = 0;
+        unsigned size = 0;
+        QCstore(chart, &block, &size);
+        benchmark::DoNotOptimize(QCload(chart, &block));
+        GlobalFree(block);
+    }
+    QCdestroy(chart);
+}
+BENCHMARK(StoreAndLoad);
+
+} // namespace

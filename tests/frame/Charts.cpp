@@ -1,0 +1,115 @@
+// Handles of charts, and charts that are destroyed while one of their operations runs.
+#include "frame/Charts.h"
+#include "platform/gdi/Pictures.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+namespace {
+
+const RECT Place = {0, 0, 400, 300};
+
+int NewChart(int typeOrHandle)
+{
+    return QCcreate(typeOrHandle, 0, &Place, 0, 1);
+}
+
+TEST(Charts, TakeTheLowestFreeHandle)
+{
+    const int first = NewChart(QCGRAPH), second = NewChart(QCPIECHART);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(second, 2);
+    EXPECT_EQ(QCdestroy(first), 1);
+    EXPECT_EQ(QCdestroy(first), 0);
+    EXPECT_EQ(NewChart(QCSGRAPH3D), 1);
+    // A handle in place of a type keeps the chart and gives it a new handle.
+    FindChart(2)->MainTitle = "kept";
+    EXPECT_EQ(NewChart(2), 2);
+    EXPECT_EQ(FindChart(2)->MainTitle, "kept");
+    EXPECT_EQ(QCdestroy(1) + QCdestroy(2), 2);
+}
+
+TEST(Charts, RefuseWhatCannotBeMade)
+{
+    EXPECT_EQ(NewChart(301), 0);
+    EXPECT_EQ(QCcreate(QCGRAPH, 0, nullptr, 0, 1), 0);
+    EXPECT_EQ(QCcreate(QCGRAPH, 0, &Place, 0, 0), 0);
+    EXPECT_EQ(QCreset(77), 0);
+    EXPECT_EQ(QClaunchcustomize(77), -1);
+    EXPECT_TRUE(ChartHandles().empty());
+}
+
+// Stands for a host that reacts to a notification while the chart reinitialises itself.
+class NotifyingChart : public RBaseEnt {
+public:
+    NotifyingChart(int &livingCharts, std::function<void()> hostReaction)
+        : living(livingCharts), react(std::move(hostReaction))
+    {
+        ++living;
+    }
+    ~NotifyingChart() override { --living; }
+    bool Reinitialize() override
+    {
+        const ChartCall call(*this);
+        react();
+        MainTitle = "touched after the notification";
+        return call.Alive();
+    }
+
+private:
+    int &living;
+    std::function<void()> react;
+};
+
+TEST(Charts, OutliveTheirOwnDestruction)
+{
+    int living = 0, handle = 0;
+    const auto destroy = [&] {
+        EXPECT_EQ(QCdestroy(handle), 1);
+        EXPECT_EQ(FindChart(handle), nullptr);
+        EXPECT_EQ(QCreinitialize(handle), 0);
+        EXPECT_EQ(living, 1);
+    };
+    handle = RegisterChart(ChartOwner(new NotifyingChart(living, destroy)), {});
+    ASSERT_NE(handle, 0);
+    EXPECT_EQ(QCreinitialize(handle), 0);
+    EXPECT_EQ(living, 0);
+}
+
+TEST(Charts, LetNoExceptionOut)
+{
+    int living = 0;
+    const auto fail = [] { throw std::bad_alloc(); };
+    const int handle = RegisterChart(ChartOwner(new NotifyingChart(living, fail)), {});
+    EXPECT_EQ(QCreinitialize(handle), 0);
+    EXPECT_EQ(QCdestroy(handle), 1);
+    EXPECT_EQ(living, 0);
+}
+
+TEST(Charts, HandOutHotSpotsInPixels)
+{
+    const int handle = NewChart(QCGRAPH);
+    RBaseEnt &chart = *FindChart(handle);
+    chart.ImageSize = {500, 400};
+    const HRGN region = CreateRectRgn({0, 0, 10, 10});
+    chart.HotSpotLists[2].Add({1000, 500, 2000, 1000, 5, 1, 2});
+    chart.HotSpotLists[2].Add(RegionHotSpot(region, 5, 3, 4));
+
+    HotSpot spot = {};
+    EXPECT_EQ(QCgethotspotdata(handle, 2, -1, nullptr), 2);
+    EXPECT_EQ(QCgethotspotdata(handle, 2, 0, &spot), 1);
+    EXPECT_EQ(spot.left, 100);
+    EXPECT_EQ(spot.top, 40);
+    EXPECT_EQ(spot.right, 200);
+    EXPECT_EQ(spot.bottom, 80);
+    EXPECT_EQ(QCgethotspotdata(handle, 2, 1, &spot), 1);
+    EXPECT_EQ(spot.left, region);
+    EXPECT_TRUE(IsRegionHotSpot(spot));
+    EXPECT_EQ(QCgethotspotdata(handle, 2, 2, &spot), 0);
+    EXPECT_EQ(QCgethotspotdata(handle, 5, 0, &spot), 0);
+    QCdestroy(handle);
+    EXPECT_FALSE(PtInRegion(region, 5, 5)); // went with the chart
+}
+
+} // namespace

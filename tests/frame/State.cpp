@@ -1,0 +1,263 @@
+// The state stream of all five types: whole and partial transfers, older versions, damaged streams and files.
+#include "frame/Charts.h"
+#include "graph2d/BaseGrph.h"
+#include "graph3d/SGraph3D.h"
+#include "pie/PieChart.h"
+#include "types/PGraph.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+#include <filesystem>
+#include <functional>
+
+namespace {
+
+using Bytes = std::vector<unsigned char>;
+
+constexpr int AllTypes[] = {QCGRAPH, QCPIECHART, QCSGRAPH, QCPGRAPH, QCSGRAPH3D};
+constexpr int NewestVersion = 4026;
+
+Bytes Store(RBaseEnt &chart, StatePart part = StatePart::Full, int version = 0)
+{
+    Archive archive;
+    archive.Version = version;
+    chart.SerializeState(archive, part);
+    return archive.Bytes();
+}
+
+size_t LoadAndCountRest(RBaseEnt &chart, const Bytes &state, StatePart part = StatePart::Full)
+{
+    Archive archive(state);
+    chart.SerializeState(archive, part);
+    return archive.Remaining();
+}
+
+// A chart behind a handle, for the length of a test.
+class HostedChart {
+public:
+    explicit HostedChart(int type)
+    {
+        const RECT place = {0, 0, 400, 300};
+        Handle = QCcreate(type, 0, &place, 0, 1);
+    }
+    ~HostedChart() { QCdestroy(Handle); }
+    RBaseEnt &operator*() const { return *FindChart(Handle); }
+    RBaseEnt *operator->() const { return FindChart(Handle); }
+
+    int Handle = 0;
+};
+
+HGLOBAL BlockOf(const Bytes &bytes)
+{
+    return MakeGlobalBlock(bytes).value().Handle;
+}
+
+// Charts that other programs stored have exactly these lengths.
+TEST(State, NewChartsHaveKnownSizes)
+{
+    const struct {
+        int Type;
+        size_t Whole, SettingsOnly;
+    } cases[] = {
+        {QCGRAPH, 9526, 9313},    {QCSGRAPH, 9542, 9313},   {QCPGRAPH, 7535, 7234},
+        {QCPIECHART, 4874, 4768}, {QCSGRAPH3D, 6849, 5547},
+    };
+    for (const auto &c : cases) {
+        const ChartOwner chart = MakeChart(c.Type);
+        EXPECT_EQ(Store(*chart).size(), c.Whole) << c.Type;
+        EXPECT_EQ(Store(*chart, StatePart::SettingsOnly).size(), c.SettingsOnly) << c.Type;
+    }
+}
+
+TEST(State, SettingsTravelWithoutData)
+{
+    const HostedChart from(QCSGRAPH), to(QCSGRAPH);
+    from->MainTitle = "moved";
+    from->DataArrays[DataY] = {1, 2, 3, 4, 5};
+    from->SubsetLabels.Add("stays");
+    HGLOBAL block = 0;
+    unsigned size = 0;
+    ASSERT_EQ(QCstorepartial(from.Handle, &block, &size), 1);
+    EXPECT_EQ(QCloadpartial(to.Handle, &block), 1);
+    GlobalFree(block);
+    EXPECT_EQ(to->MainTitle, "moved");
+    EXPECT_EQ(to->DataArrays[DataY].GetSize(), 4);
+    EXPECT_TRUE(to->SubsetLabels.IsEmpty());
+}
+
+// A stream of any version is read to its end, and what it held is written again.
+TEST(State, OlderStreamsAreReadCompletely)
+{
+    for (int type : AllTypes) {
+        for (int version :
+             {2999, 3000, 3008, 3012, 3017, 3023, 3029, 4002, 4010, 4014, 4022, NewestVersion}) {
+            const ChartOwner from = MakeChart(type), to = MakeChart(type);
+            const Bytes state = Store(*from, StatePart::Full, version);
+            EXPECT_EQ(LoadAndCountRest(*to, state), 0u) << type << " version " << version;
+            EXPECT_EQ(Store(*to, StatePart::Full, version), state) << type << " version " << version;
+        }
+    }
+}
+
+TEST(State, OlderStreamsLeaveTheirDefaults)
+{
+    using Value = std::function<int &(BaseGrph &)>;
+    const struct {
+        const char *What;
+        int Version;
+        Value Field;
+        int Expected;
+    } cases[] = {
+        {"hatch colour", 3006, [](BaseGrph &c) -> int & { return (int &)c.HatchBackColor; }, -1},
+        {"user changes", 3008, [](BaseGrph &c) -> int & { return c.UserChangesToDefaultSet; }, 1},
+        {"separator", 3016, [](BaseGrph &c) -> int & { return c.CustomMenuSeparator; }, '|'},
+        {"first table", 3017, [](BaseGrph &c) -> int & { return c.Tables[0].TextSizePercent; }, 100},
+        {"other tables", 3023, [](BaseGrph &c) -> int & { return c.Tables[19].TextSizePercent; }, 100},
+        {"axis separation", 3020, [](BaseGrph &c) -> int & { return c.AxisSeparationPercent; }, 100},
+        {"placement rounds", 4002, [](BaseGrph &c) -> int & { return c.LabelPlacementRounds; }, 35},
+        {"custom numbers", NewestVersion, [](BaseGrph &c) -> int & { return c.LeftAxis[3].CustomNumbers; },
+         0},
+        {"zoom cursor", NewestVersion, [](BaseGrph &c) -> int & { return c.CursorSettings.Zoom; }, 0},
+        {"a field that is kept", 4020, [](BaseGrph &c) -> int & { return c.SegmentColorFromStart; }, 7},
+    };
+    for (const auto &c : cases) {
+        const ChartOwner from = MakeChart(QCGRAPH), to = MakeChart(QCGRAPH);
+        auto &target = dynamic_cast<BaseGrph &>(*to);
+        c.Field(target) = 7;
+        LoadAndCountRest(*to, Store(*from, StatePart::Full, c.Version));
+        EXPECT_EQ(c.Field(target), c.Expected) << c.What;
+    }
+
+    // Data that were once divided by a power of ten.
+    const ChartOwner from = MakeChart(QCGRAPH), to = MakeChart(QCGRAPH);
+    dynamic_cast<BaseGrph &>(*from).XAxis.Exponent = 2;
+    LoadAndCountRest(*to, Store(*from, StatePart::Full, 3008));
+    EXPECT_EQ(to->ScaleDataInPlace, 1);
+}
+
+TEST(State, StreamsWithoutVersionOrContent)
+{
+    const HostedChart chart(QCGRAPH);
+    chart->MainTitle = "before";
+    Bytes skipped = Store(*chart);
+    skipped.resize(20);
+    skipped[15] = 0xF4;
+    HGLOBAL block = BlockOf(skipped);
+    chart->ImageChanged = 0;
+    EXPECT_EQ(QCload(chart.Handle, &block), 1);
+    GlobalFree(block);
+    EXPECT_EQ(chart->MainTitle, "before");
+    EXPECT_EQ(chart->ImageChanged, 1);
+
+    // The oldest streams begin without a signature; behind the shared part of the 2-D types they end.
+    const ChartOwner old = MakeChart(QCGRAPH);
+    old->MainTitle = "old";
+    old->Tables[3].Rows = 5;
+    Bytes unsigned3 = Store(*old, StatePart::Full, 2999);
+    unsigned3.erase(unsigned3.begin(), unsigned3.begin() + 20);
+    block = BlockOf(unsigned3);
+    EXPECT_EQ(QCload(chart.Handle, &block), 1);
+    GlobalFree(block);
+    EXPECT_EQ(chart->MainTitle, "old");
+    EXPECT_EQ(chart->Tables[3].Rows, 0);
+}
+
+// Whatever is missing at the end: the load fails and the chart is as it was.
+TEST(State, CutStreamsChangeNothing)
+{
+    for (int type : AllTypes) {
+        const HostedChart chart(type);
+        const Bytes state = Store(*MakeChart(type));
+        chart->MainTitle = "untouched";
+        const Bytes before = Store(*chart);
+        // Every place near the beginning, then one in each field of four bytes or more.
+        for (size_t length = 1; length < state.size(); length += length < 300 ? 1 : 3) {
+            HGLOBAL block = BlockOf({state.begin(), state.begin() + std::ptrdiff_t(length)});
+            ASSERT_EQ(QCload(chart.Handle, &block), 0) << type << " cut to " << length;
+            GlobalFree(block);
+        }
+        EXPECT_EQ(Store(*chart), before) << type;
+    }
+}
+
+TEST(State, DamagedCountsFail)
+{
+    const HostedChart chart(QCGRAPH);
+    constexpr size_t FirstCount = 20;
+    Bytes state = Store(*chart);
+    std::fill_n(state.begin() + FirstCount, 4, 0x7F);
+    HGLOBAL block = BlockOf(state);
+    EXPECT_EQ(QCload(chart.Handle, &block), 0);
+    GlobalFree(block);
+
+    const ChartOwner huge = MakeChart(QCGRAPH);
+    huge->SubsetCount = huge->PointCount = 1 << 20;
+    block = BlockOf(Store(*huge));
+    EXPECT_EQ(QCload(chart.Handle, &block), 0);
+    GlobalFree(block);
+    EXPECT_EQ(chart->SubsetCount, 1);
+}
+
+TEST(State, HostPolygonsAreStoredUnrotated)
+{
+    SGraph3D from, to;
+    from.PolyMode = 3;
+    from.DataPolygons = MakeBoxPolygons();
+    RotatePolygons(from.DataPolygons, 0.5235987755982988);
+    from.AppliedRotation = from.RotationAngle = 30;
+    LoadAndCountRest(to, Store(from));
+    ASSERT_EQ(to.DataPolygons.Polygons.size(), 6u);
+    EXPECT_EQ(to.AppliedRotation, 0);
+    EXPECT_EQ(to.RotationAngle, 30);
+    EXPECT_NEAR(to.DataPolygons.Polygons[0].Vertex[0][0], -10, 1e-5);
+    EXPECT_NEAR(to.DataPolygons.Polygons[0].Vertex[0][2], 10, 1e-5);
+}
+
+TEST(State, ArgumentsOfStoreAndLoad)
+{
+    const HostedChart chart(QCPIECHART);
+    HGLOBAL block = 0;
+    unsigned size = 70000;
+    EXPECT_EQ(QCstore(chart.Handle, &block, &size), 0);
+    EXPECT_EQ(QCload(chart.Handle, &block), 0);
+    size = 0;
+    EXPECT_EQ(QCstore(chart.Handle, &block, &size), 1);
+    EXPECT_EQ(size, GlobalSize(block));
+    EXPECT_EQ(QCload(chart.Handle + 1, &block), 0);
+    GlobalFree(block);
+
+    const int framed = QCserializetohglobal(chart.Handle, &block);
+    EXPECT_EQ(framed, int(size) + 23);
+    std::uint32_t length = 0;
+    std::memcpy(&length, static_cast<unsigned char *>(GlobalLock(block)) + 19, sizeof length);
+    EXPECT_EQ(length, size);
+    GlobalUnlock(block);
+    GlobalFree(block);
+}
+
+TEST(State, ChartFiles)
+{
+    const std::string name = testing::TempDir() + "chart.qcg";
+    const HostedChart graph(QCGRAPH), other(QCGRAPH), scientific(QCSGRAPH);
+    graph->MainTitle = "from a file";
+    ASSERT_EQ(QCsavetofile(graph.Handle, name.c_str()), 1);
+    EXPECT_EQ(std::filesystem::file_size(name), Store(*graph).size() + 44);
+    EXPECT_EQ(QCloadfromfile(other.Handle, name.c_str()), 1);
+    EXPECT_EQ(other->MainTitle, "from a file");
+    EXPECT_EQ(QCloadfromfile(scientific.Handle, name.c_str()), 0);
+
+    other->MainTitle = "kept";
+    for (std::uintmax_t length : {5000, 43, 0}) {
+        std::filesystem::resize_file(name, length);
+        EXPECT_EQ(QCloadfromfile(other.Handle, name.c_str()), 0) << length;
+    }
+    EXPECT_EQ(other->MainTitle, "kept");
+    std::filesystem::remove(name);
+    EXPECT_EQ(QCloadfromfile(other.Handle, name.c_str()), 0);
+    EXPECT_EQ(QCsavetofile(graph.Handle, "/dev/full"), 0);
+    EXPECT_EQ(QCsavetofile(graph.Handle, "/nowhere/chart.qcg"), 0);
+    EXPECT_EQ(QCserializetofile(graph.Handle, "/dev/full"), 0);
+}
+
+} // namespace
