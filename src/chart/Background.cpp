@@ -89,11 +89,10 @@ void FillGradient(DeviceContext &dc, const RECT &area, COLORREF start, COLORREF 
         dc.GradientFill(area, start, end, direction == 1);
 }
 
-// The areas of regions include their right and bottom edges and count from the painted rectangle.
 RECT RegionArea(const BackgroundRegion &region, const RECT &painted)
 {
-    return {painted.left + region.Area.left, painted.top + region.Area.top,
-            painted.left + region.Area.right + 1, painted.top + region.Area.bottom + 1};
+    return {painted.left + region.Area.left, painted.top + region.Area.top, painted.left + region.Area.right,
+            painted.top + region.Area.bottom};
 }
 
 // Sides: a strip beside an area, then one below it.
@@ -102,15 +101,8 @@ void BlendShadows(DeviceContext &dc, const std::vector<BackgroundRegion> &region
 {
     constexpr int halfStrength = 128;
     for (const BackgroundRegion &region : regions) {
-        if (region.Kind != ShadowRegion || (region.Direction != sideStrip && region.Direction != bottomStrip))
-            continue;
-        RECT strip = RegionArea(region, painted);
-        ++strip.left;
-        ++strip.right;
-        ++strip.bottom;
-        if (region.Direction == bottomStrip)
-            ++strip.top;
-        dc.AlphaFill(strip, 0, halfStrength);
+        if (region.Kind == ShadowRegion && (region.Direction == sideStrip || region.Direction == bottomStrip))
+            dc.AlphaFill(RegionArea(region, painted), 0, halfStrength);
     }
 }
 

@@ -38,7 +38,7 @@ struct PieShadow {
     int Width = 200;  // pen width of the first layer
 };
 
-// One area to fill behind the image, in device pixels; right and bottom inclusive.
+// One area to fill behind the image, in device pixels.
 struct BackgroundRegion {
     int Kind = 0;            // 0 gradient or solid fill, 1 bitmap, 2 drop shadow
     RECT Area = {};          // offsets from the top left of the painted rectangle

@@ -9,7 +9,8 @@ namespace {
 
 constexpr int ScalableWidth = 5000;
 
-enum BorderStyle { ShadowBorder, LineBorder, NoBorder, InsetBorder };
+// Border styles that are not a plain line; the drop shadow of style 0 shows in its depth.
+enum BorderStyle { NoBorder = 2, InsetBorder = 3 };
 
 // Sides of the shadows that PaintBackground draws.
 enum ShadowSide { GraphRight = 5, GraphBelow = 6, TableRight = 7, TableBelow = 8 };
@@ -116,21 +117,31 @@ private:
         return colors.DeskBackColor == Transparent && (chart.DeskGradient.Style || chart.DeskBitmap.Style);
     }
 
+    // The shadow is a strip below the area and one beside it. They do not overlap, so that a translucent
+    // shadow is as dark in the corner.
+    struct Strips {
+        RECT Below, Right;
+    };
+    Strips ShadowStrips() const
+    {
+        // One unit per pixel: the shadow of a thin frame needs a little more to be seen.
+        const int reach = inImage && chart.LogicalExtent.Width == OutputSize().Width ? 2 : 0;
+        const int across = depth.Width + reach, down = depth.Height + reach;
+        return {{rect.left + across, rect.bottom, rect.right + across, rect.bottom + down},
+                {rect.right, rect.top + down, rect.right + across, rect.bottom}};
+    }
+
     void RecordShadow()
     {
-        if (!IsFill() || borderStyle != ShadowBorder)
+        if (!IsFill() || depth.Width < 1)
             return;
-        const RECT below = ToPixels(
-            {rect.left + depth.Width, rect.bottom, rect.right + depth.Width, rect.bottom + depth.Height});
-        RECT right = ToPixels(
-            {rect.right, rect.top + depth.Height, rect.right + depth.Width, rect.bottom + depth.Height});
-        right.bottom = below.top - 1; // where both meet, only one may darken
+        const Strips strips = ShadowStrips();
         BackgroundRegion region;
         region.Kind = 2;
-        region.Area = below;
+        region.Area = ToPixels(strips.Below);
         region.Direction = area.Table ? TableBelow : GraphBelow;
         chart.AddBackgroundRegion(region);
-        region.Area = right;
+        region.Area = ToPixels(strips.Right);
         region.Direction = area.Table ? TableRight : GraphRight;
         chart.AddBackgroundRegion(region);
     }
@@ -154,13 +165,10 @@ private:
     {
         if (depth.Width < 1)
             return;
-        const COLORREF color = chart.WorkingColors.ShadowColor;
-        dc.SelectPen({borderStyle == NoBorder ? Pen::Null : Pen::Solid, chart.LineWidths.Thin, color});
-        dc.SelectBrush(Brush::Solid(color));
-        const int reach = inImage && chart.LogicalExtent.Width == OutputSize().Width ? 2 : 0;
-        const int right = rect.right + depth.Width + reach, bottom = rect.bottom + depth.Height + reach;
-        dc.Rectangle(rect.left + depth.Width + reach, rect.bottom, right, bottom);
-        dc.Rectangle(rect.right, rect.top + depth.Height + reach, right, bottom);
+        const Strips strips = ShadowStrips();
+        const Brush brush = Brush::Solid(chart.WorkingColors.ShadowColor);
+        dc.FillRect(strips.Below, brush);
+        dc.FillRect(strips.Right, brush);
     }
 
     // Lines between the rows and the point columns of the data table.

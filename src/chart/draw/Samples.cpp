@@ -170,9 +170,11 @@ private:
 
     void DrawBox(int left, int middle, int width, int height)
     {
-        constexpr int leastOutlined = 3; // a lower box would be nothing but outline
+        // A very low box would be nothing but outline: it shows the colour instead, if that can be seen.
+        constexpr int leastOutlined = 3;
         height = std::max(height, 1);
-        const COLORREF outline = height < leastOutlined ? sample.Color : sample.LineColor;
+        const bool showsColor = height < leastOutlined && sample.Color != BackColor();
+        const COLORREF outline = showsColor ? sample.Color : sample.LineColor;
         dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, outline});
         const int top = middle - height / 2;
         dc.Rectangle(left, top, left + width, top + height);

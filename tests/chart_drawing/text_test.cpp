@@ -1,0 +1,147 @@
+// Text sizes, measuring and titles.
+#include "Drawing.h"
+
+namespace {
+
+TEST(FontSizes, FollowImageSettingAndDevice)
+{
+    struct Case {
+        Extent Size;
+        int Setting;
+        bool Fixed;
+        CharSize Text;
+    };
+    const Case cases[] = {
+        {{500, 500}, 1, false, {14, 5}},    {{500, 500}, 2, false, {9, 3}}, // a fiftieth in single precision,
+                                                                            // cut off {{500, 500}, 99, false,
+                                                                            // {3, 1}},
+        {{6000, 1000}, 1, false, {84, 35}}, // as wide as three heights, not more
+        {{300, 300}, 0, true, {18, 8}},     {{300, 300}, 8, true, {0, 0}},  {{75, 75}, 1, false, {2, 0}},
+    };
+    for (const Case &c : cases) {
+        DrawnChart chart;
+        chart.BeginImage(ImageAction::Full, c.Size);
+        chart.WorkingStyle.FontSizeSetting = c.Setting;
+        chart.FixedFontFlag = c.Fixed;
+        chart.ComputeFontSizes();
+        EXPECT_EQ(chart.TextSize.Height, c.Text.Height) << c.Size.Width << " setting " << c.Setting;
+        EXPECT_EQ(chart.TextSize.Width, c.Text.Width) << c.Size.Width << " setting " << c.Setting;
+        chart.EndImage(ImageAction::Full);
+    }
+}
+
+TEST(FontSizes, MarginsOutOfRangeAreForgotten)
+{
+    DrawnChart chart;
+    chart.BeginImage(ImageAction::Full, {500, 500});
+    chart.ImageMargins = {200, 20000, 100, 0};
+    chart.ComputeFontSizes();
+    EXPECT_EQ(chart.ImageMargins.Right, 0);
+    EXPECT_EQ(chart.GraphRect, (RECT{23, 11, 500, 500}));
+    chart.EndImage(ImageAction::Full);
+}
+
+TEST(TextWidth, HasLimitsButNeverHangs)
+{
+    const DrawnChart chart;
+    auto width = [&](CharSize size, int extraX) {
+        return chart.MeasureTextWidth({size, {}, "Wide", extraX});
+    };
+    EXPECT_EQ(width({0, 5}, 0), 0);
+    EXPECT_EQ(width({1001, 5}, 0), 0);
+    EXPECT_EQ(width({14, 1001}, 0), 0);
+    const int plain = width({14, 5}, 0);
+    const int letter = width({14, 5}, 1) - plain;
+    EXPECT_GT(plain, 20);
+    EXPECT_GT(letter, 5);
+    // Far more letters than anybody could store are only counted.
+    EXPECT_GT(width({14, 5}, 100'000'000), 100'000'000 * 5LL);
+    EXPECT_NEAR(width({14, 5}, 2000), plain + 2000 * letter, 2000);
+}
+
+TEST(PointLabels, TheWidestIsFoundOnceAndMeasuredByItsPieces)
+{
+    DrawnChart chart;
+    chart.PointCount = 3;
+    chart.PointLabelTextSize = {14, 5};
+    for (const char *label : {"short", "one|two|three|the last piece", "a fairly long label"})
+        chart.PointLabels.Add(label);
+    const WidestLabel single = chart.MeasurePointLabels();
+    EXPECT_EQ(single.Index, 1);
+
+    chart.MultiLinePointLabels = 3;
+    const WidestLabel wrapped = chart.MeasurePointLabels();
+    EXPECT_EQ(wrapped.Index, 2);
+    EXPECT_EQ(chart.ScratchString, "a fairly long label");
+    EXPECT_LT(wrapped.Width, single.Width);
+
+    // Until the next Reinitialize new labels do not count.
+    chart.PointLabels.SetAt(0, "by far the longest label of them all");
+    EXPECT_EQ(chart.MeasurePointLabels().Index, 2);
+    chart.LabelMeasureCache = {-1, -1, -1};
+    EXPECT_EQ(chart.MeasurePointLabels().Index, 0);
+}
+
+class Titles : public testing::Test {
+protected:
+    Titles() { chart.TitleHotSpots = chart.TopLineHotSpots = chart.BottomLineHotSpots = 1; }
+
+    std::vector<HotSpot> Draw(Extent size = {500, 400})
+    {
+        chart.HotSpotLists[3].RemoveAll();
+        ink = chart.Draw(size, [&](DeviceContext &) { chart.DrawTitles(); }).Ink();
+        return {chart.HotSpotLists[3].begin(), chart.HotSpotLists[3].end()};
+    }
+
+    DrawnChart chart;
+    RECT ink = {};
+};
+
+TEST_F(Titles, SeparatorsDivideATitle)
+{
+    chart.Subtitle.clear();
+    chart.MainTitle = "Left|Centre|Right";
+    const auto parts = Draw();
+    ASSERT_EQ(parts.size(), 3u);
+    EXPECT_EQ(parts[0].left, 0);
+    EXPECT_NEAR((parts[1].left + parts[1].right) / 2, 250, 1);
+    EXPECT_EQ(parts[2].right, 499);
+    EXPECT_EQ(parts[2].id2, 2);
+
+    chart.MainTitle = "Only this|not this";
+    EXPECT_EQ(Draw().size(), 1u);
+}
+
+TEST_F(Titles, TextsOfAnyLengthStayInside)
+{
+    chart.MainTitle = std::string(300, 'W');
+    chart.Subtitle = "\xC3\x84rger \xE2\x82\xAC";
+    chart.ExtraTitleLines[0].Add(std::string(5000, 'M'));
+    chart.ExtraTitleLines[1].Add("Source: nobody knows");
+    for (Extent size : {Extent{500, 400}, {5000, 2500}, {75, 75}}) {
+        const auto parts = Draw(size);
+        EXPECT_EQ(parts.size(), 4u);
+        for (const HotSpot &part : parts) {
+            EXPECT_GE(part.left, 0) << "type " << part.type << " in " << size.Width;
+            EXPECT_LE(part.right, size.Width) << "type " << part.type << " in " << size.Width;
+        }
+    }
+}
+
+TEST_F(Titles, TakeExactlyTheRoomThatIsReserved)
+{
+    chart.ExtraTitleLines[0].Add("First line");
+    chart.ExtraTitleLines[0].Add("Second line");
+    chart.ExtraTitleLines[1].Add("Lowest line");
+    chart.ExtraTitleLines[1].Add("The one above it");
+    const auto parts = Draw();
+    ASSERT_EQ(parts.size(), 6u);
+    for (size_t i = 0; i + 1 < 4; ++i)
+        EXPECT_LE(parts[i].bottom, parts[i + 1].top) << "row " << i;
+    EXPECT_LE(parts[3].bottom, chart.GraphRect.top);
+    EXPECT_EQ(parts[4].bottom, 400);
+    EXPECT_EQ(parts[5].bottom, parts[4].top);
+    EXPECT_EQ(parts[5].top, chart.GraphRect.bottom);
+}
+
+} // namespace
