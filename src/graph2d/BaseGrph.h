@@ -3,6 +3,7 @@
 #pragma once
 
 #include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
 #include "graph2d/Graph2DRecord.h"
 #include "graph2d/core/Methods.h"
 #include "graph2d/layout/AxisView.h"
@@ -137,6 +138,16 @@ public:
 
     // Numbers, gaps and titles of the axes that stand between the graph and this one; logical units.
     int RoomOfEarlierAxes(int position, AxisSide side) const;
+
+    // Font sizes of axis numbers and of axis titles before they are fitted.
+    CharSize AxisNumberSize() const
+    {
+        return {Scaled(TextSize.Height, GridNumberScale), Scaled(TextSize.Width, GridNumberScale)};
+    }
+    CharSize AxisTitleSize() const
+    {
+        return {Scaled(TextSize.Height, AxisTitleSizeFactor), Scaled(TextSize.Width, AxisTitleSizeFactor)};
+    }
 
     // The numbers of X axes are drawn rotated.
     bool XNumbersVertical() const { return DefaultPlotSet.PointLabelOrientation != 0; }

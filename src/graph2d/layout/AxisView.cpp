@@ -53,6 +53,13 @@ double GridNumberStyle::Shown(double value) const
     return (Negated ? -value : value) + 0.0; // never a negative zero
 }
 
+double YSide::FractionStep() const
+{
+    const double step =
+        TimesPowerOfTen(Drawn.MajorTickStep / 100, Numbers.DataScaled ? 0 : -Numbers.Exponent);
+    return Settings.FractionSteps == 1 && step < 1 ? step : 0;
+}
+
 int BaseGrph::RoomOfEarlierAxes(int position, AxisSide side) const
 {
     if (AxisGroupCounts.IsEmpty())

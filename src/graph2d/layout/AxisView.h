@@ -1,6 +1,7 @@
 // What drawing and measuring of an axis read: one view of a scale, its numbers, pens and ticks.
 #pragma once
 
+#include "chart/Rounding.h"
 #include "graph2d/Graph2DRecord.h"
 #include "graph2d/core/Methods.h"
 #include "platform/gdi/Objects.h"
@@ -55,7 +56,7 @@ struct GridNumberStyle {
 // One number to write: by the style's format, or from digits that the caller has made.
 struct GridNumber {
     double Value = 0;        // as shown, see GridNumberStyle::Shown
-    std::string Digits;      // empty: Value in the style's format
+    std::string Digits = {}; // empty: Value in the style's format
     double FractionStep = 0; // above 0: decimals become a fraction in this step
     bool ExponentSuffix = true;
 };
@@ -68,13 +69,17 @@ struct GridNumberLabel {
 // A number of a logarithmic axis in the pieces that are drawn side by side. Written out it is all Mantissa;
 // as a power of ten it has an Exponent, which stands raised in a smaller font.
 struct DecadeLabel {
-    std::string Prefix;
-    std::string Mantissa;
-    std::string Exponent;
-    std::string Suffix;
+    std::string Prefix = {};
+    std::string Mantissa = {};
+    std::string Exponent = {};
+    std::string Suffix = {};
 
     std::string OnBaseLine() const { return Prefix + Mantissa + Suffix; }
 };
+inline CharSize PowerSize(CharSize numbers) // of the raised exponent
+{
+    return {Scaled(numbers.Height, 0.7f), Scaled(numbers.Width, 0.7f)};
+}
 
 // One value scale of one band. Settings go by axis number, drawn values by band position, and some settings
 // by the edge where the scale stands, which is the other one while the sides are swapped.
@@ -92,6 +97,8 @@ struct YSide {
     int GroupOffset; // room of earlier axes in the same band, logical units; not 0: frame layer
     bool TicksExtended;
     bool OwnsGrid; // draws the lines across the graph
+
+    double FractionStep() const; // for GridNumber; 0 while the numbers have decimals
 };
 
 // One X axis, ready to draw or to measure.

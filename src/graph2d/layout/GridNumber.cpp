@@ -110,9 +110,7 @@ DecadeLabel BaseGrph::DecadeNumberText(const GridNumberStyle &style, const Decad
         const GridNumber number = {.Value = tick.Value,
                                    .Digits = WrittenOut(digits, power - tick.Decimals),
                                    .ExponentSuffix = false};
-        DecadeLabel label;
-        label.Mantissa = GridNumberText(style, number).Text;
-        return label;
+        return {.Mantissa = GridNumberText(style, number).Text};
     }
     std::string mantissa = wholeDecade ? "10" : FormatFixed(tick.Multiplier, tick.Decimals) + "*10";
     const std::string prefix = Prefix(style), suffix = Suffix(style);

@@ -1,0 +1,321 @@
+// Titles along the axes: the Y titles are written along their band and fitted into it, the X titles run above
+// and below the graph. Horizontal bars exchange the two.
+#include "chart/Rounding.h"
+#include "chart/text/Parts.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+#include "platform/kernel/Resources.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t TitlesAndNumbers = 3;                  // hot-spot list
+enum { Upward = 900, Downward = 2700 };                 // directions of texts
+constexpr int PercentTitle = 62106, CountTitle = 62107; // texts of the resources
+
+constexpr bool ShowsTitle(int display)
+{
+    return display == 0 || display == 1 || display == 4;
+}
+
+struct YTitle {
+    int Position;
+    int Axis;
+    AxisSide Side;
+    AxisSide Edge;
+    COLORREF Color;
+    std::string Text;
+    std::optional<int> Symbol; // drawn in front of it
+};
+
+std::string TitleText(const BaseGrph &chart, int axis, AxisSide side)
+{
+    const bool left = side == AxisSide::Left;
+    constexpr int rightSide = 2;
+    if (axis == chart.StackedAxis && chart.StackedPercentSide &&
+        left != (chart.StackedPercentSide == rightSide))
+        return LoadString(PercentTitle);
+    if (left && chart.HistogramMode)
+        return FormatInt(chart.WorkingPlotSet.PointsPerPage) + LoadString(CountTitle);
+    return left ? chart.LeftAxis[size_t(axis)].Title : chart.RightAxis[size_t(axis)].Title;
+}
+
+std::vector<YTitle> YTitles(const BaseGrph &chart)
+{
+    std::vector<YTitle> titles;
+    for (int position = 0; position < chart.VisibleAxes.GetSize(); ++position) {
+        const int axis = int(chart.VisibleAxes.GetAt(position));
+        for (AxisSide side : {AxisSide::Left, AxisSide::Right}) {
+            const bool left = side == AxisSide::Left;
+            const DrawnScale &drawn =
+                left ? chart.LeftDrawn[size_t(position)] : chart.RightDrawn[size_t(position)];
+            const AxisScale &settings = left ? chart.LeftAxis[size_t(axis)] : chart.RightAxis[size_t(axis)];
+            const int display = settings.Display;
+            const bool shown =
+                ShowsTitle(display) || display == NumbersAtEdge || (display == 2 && chart.YTitlesAtTop);
+            if (!drawn.Used || !shown)
+                continue;
+            // A number behind the separator chooses a point symbol, counted from 1.
+            const std::string text = TitleText(chart, axis, side);
+            const auto parts = SplitText(text, chart.SeparatorCharacter());
+            std::optional<int> symbol;
+            if (parts.size() > 1) {
+                constexpr int mostSymbols = 99;
+                const int code = ParseInt(parts[1]);
+                if (code >= 0 && code <= mostSymbols)
+                    symbol = code - 1;
+            }
+            titles.push_back({position, axis, side,
+                              left != (chart.YAxisPositionsSwapped != 0) ? AxisSide::Left : AxisSide::Right,
+                              settings.Color == 1 ? chart.WorkingColors.DeskForeColor : settings.Color,
+                              std::string(parts[0]), symbol});
+        }
+    }
+    return titles;
+}
+
+// Shrinks a font until the text fits along a band. Returns the text's length.
+int FitAlongBand(const BaseGrph &chart, CharSize &size, const std::string &text, int mostLength)
+{
+    if (mostLength < 1 || size.Height < 1 || size.Width < 1)
+        return 0;
+    constexpr int mostSteps = 100;
+    int length = 0;
+    for (int step = 0;; ++step) {
+        length = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, Upward).TextWidth(text);
+        if (chart.YTitlesAtTop || length <= mostLength || step == mostSteps)
+            return length;
+        size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)};
+        if (size.Height <= 1 || size.Width <= 1)
+            return length;
+    }
+}
+
+int BandHeight(const BaseGrph &chart, int position)
+{
+    const RECT &band = chart.AxisRects[size_t(position)];
+    return band.bottom - band.top;
+}
+
+class TitlePainter {
+public:
+    TitlePainter(BaseGrph &target, DeviceContext &context) : chart(target), dc(context), guard(context)
+    {
+        dc.SetBkMode(TRANSPARENT);
+    }
+
+    void DrawY(const YTitle &title);
+    void DrawXTitles();
+
+private:
+    struct XTitle {
+        std::string Text;
+        COLORREF Color;
+        int Y; // edge of the text that lies towards the graph
+        bool AboveGraph;
+        int Place; // ids of the hot spot: 0 bottom, 1 top;
+        int Extra; // 0, or extra axis + 1
+    };
+
+    int YTitleX(const YTitle &title, int width) const;
+    void DrawSymbol(const YTitle &title, POINT center, int size);
+    void DrawAlongBand(const std::string &text, POINT at, CharSize size, int angle, int length, HotSpot spot);
+    void DrawX(const XTitle &title);
+    void DrawBottomTitle();
+    void DrawExtraTitles(bool above, int y);
+    void SelectText(CharSize size, int angle, COLORREF color, unsigned align);
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    StateGuard guard;
+};
+
+void TitlePainter::SelectText(CharSize size, int angle, COLORREF color, unsigned align)
+{
+    dc.SelectFont(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, angle));
+    chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
+    dc.SetTextAlign(align);
+}
+
+// Outer edge of a title beside the graph.
+int TitlePainter::YTitleX(const YTitle &title, int width) const
+{
+    const bool left = title.Side == AxisSide::Left, atLeft = title.Edge == AxisSide::Left;
+    const AxisStrips &strips = left ? chart.LeftStrips : chart.RightStrips;
+    int distance = atLeft ? 0 : chart.ShadowDepth.Width;
+    if (chart.AxisGroupCounts.IsEmpty()) {
+        distance += strips.Ticks + strips.Labels + strips.Title;
+    } else {
+        const int display = (left ? chart.LeftAxis : chart.RightAxis)[size_t(title.Axis)].Display;
+        const int room = chart.RoomOfEarlierAxes(title.Position, title.Side);
+        const auto &numbers = left ? chart.LeftLabelWidths : chart.RightLabelWidths;
+        distance += room + numbers[size_t(title.Position)] - strips.Ticks;
+        if (TakesNumberGap(display, room == 0) || display == NumbersAtEdge)
+            distance += 2 * chart.TextSize.Width;
+        distance += 2 * width;
+    }
+    return atLeft ? chart.GraphRect.left - distance : chart.GraphRect.right + distance;
+}
+
+void TitlePainter::DrawSymbol(const YTitle &title, POINT center, int size)
+{
+    const Extent half = {size, size};
+    dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, title.Color});
+    dc.SelectBrush(Brush::Solid(title.Color));
+    chart.DrawPointSymbol(dc, *title.Symbol, center, half, title.Color);
+}
+
+void TitlePainter::DrawAlongBand(const std::string &text, POINT at, CharSize size, int angle, int length,
+                                 HotSpot spot)
+{
+    chart.DrawLabelText(dc, at.x, at.y, text);
+    if (!chart.AxisTitleHotSpots)
+        return;
+    const RECT area = angle == Upward ? RECT{at.x, at.y - length, at.x + size.Height, at.y}
+                                      : RECT{at.x - size.Height, at.y, at.x, at.y + length};
+    chart.HotSpotLists[TitlesAndNumbers].Add(
+        {area.left, area.top, area.right, area.bottom, spot.type, spot.id1, spot.id2});
+}
+
+void TitlePainter::DrawY(const YTitle &title)
+{
+    const RECT &graph = chart.GraphRect;
+    const bool left = title.Side == AxisSide::Left;
+    if (chart.HorizontalBarMode) {
+        // The value scales run along the top and the bottom.
+        DrawX({title.Text, title.Color,
+               left ? graph.top - chart.TopStrips.Ticks / 2 - chart.TopStrips.Labels
+                    : graph.bottom + chart.BottomStrips.Ticks / 2 + chart.BottomStrips.Labels,
+               left, title.Axis, int(title.Side)});
+        return;
+    }
+    CharSize &size = chart.AxisTitleTextSize;
+    const int length = FitAlongBand(chart, size, title.Text, BandHeight(chart, title.Position));
+    const bool atLeft = title.Edge == AxisSide::Left;
+    const int angle = atLeft ? Upward : Downward;
+    const RECT &band = chart.AxisRects[size_t(title.Position)];
+
+    POINT at = {YTitleX(title, size.Width),
+                (band.top + band.bottom) / 2 + (atLeft ? length / 2 : -(length / 2))};
+    if (chart.YTitlesAtTop) {
+        // Rotated numbers leave the top of their strip to the title.
+        if (chart.MinorSpacingRule)
+            at.x += atLeft ? 2 * size.Width : -2 * size.Width;
+        at.y = graph.top + (atLeft ? length : 0);
+    }
+    SelectText(size, angle, title.Color, TA_LEFT | TA_TOP);
+    DrawAlongBand(title.Text, at, size, angle, length,
+                  {0, 0, 0, 0, HotSpotYTitle, title.Axis, int(title.Side)});
+    if (title.Symbol) {
+        const int middle = at.x + (atLeft ? size.Height / 2 : -(size.Height / 2));
+        DrawSymbol(title, {middle, atLeft ? at.y + size.Height : at.y - size.Height},
+                   Scaled(size.Width, 0.75f));
+    }
+}
+
+// A title above or below the graph, in its middle and no wider than it.
+void TitlePainter::DrawX(const XTitle &title)
+{
+    const RECT &graph = chart.GraphRect;
+    const FontSetting &font = chart.WorkingStyle.LabelFont;
+    const CharSize size =
+        chart.FitFontToWidth({chart.AxisTitleSize(), font, title.Text}, graph.right - graph.left);
+    const int x = graph.left + (graph.right - graph.left) / 2;
+    SelectText(size, 0, title.Color, TA_CENTER | (title.AboveGraph ? TA_BOTTOM : TA_TOP));
+    chart.DrawLabelText(dc, x, title.Y, title.Text);
+    if (!chart.AxisTitleHotSpots)
+        return;
+    const int width = chart.MeasureTextWidth({size, font, title.Text, 1});
+    const int top = title.AboveGraph ? title.Y - size.Height : title.Y;
+    chart.HotSpotLists[TitlesAndNumbers].Add({x - width / 2, top, x - width / 2 + width, top + size.Height,
+                                              chart.HorizontalBarMode ? HotSpotYTitle : HotSpotXTitle,
+                                              title.Place, title.Extra});
+}
+
+void TitlePainter::DrawBottomTitle()
+{
+    const RECT &graph = chart.GraphRect;
+    const std::string &text = chart.HistogramMode ? chart.LeftAxis[0].Title : chart.XAxis.Title;
+    const COLORREF color = chart.XAxis.Color;
+    if (chart.HorizontalBarMode) {
+        CharSize size = chart.AxisTitleSize();
+        const int length = FitAlongBand(chart, size, text, BandHeight(chart, 0));
+        const AxisStrips &strips = chart.LeftStrips;
+        SelectText(size, Upward, color, TA_LEFT | TA_TOP);
+        DrawAlongBand(text,
+                      {graph.left - strips.Ticks - strips.Labels - strips.Title,
+                       graph.top + BandHeight(chart, 0) / 2 + length / 2},
+                      size, Upward, length, {0, 0, 0, 0, HotSpotXTitle, 0, 0});
+        return;
+    }
+    const AxisStrips &strips = chart.BottomStrips;
+    const int leading = (chart.TextSize.Height - chart.AxisTitleSize().Height) / 2;
+    if (chart.XAxisPositionsSwapped) {
+        DrawX({text, color, graph.top - strips.Ticks / 2 - strips.Labels - leading, true, 0, 0});
+        return;
+    }
+    const int y = chart.WorkingStyle.GraphTableDisplay ? chart.DataTableRect.bottom + chart.ShadowDepth.Height
+                                                       : graph.bottom + strips.Ticks / 2 + strips.Labels;
+    DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, 0, 0});
+}
+
+// Titles of the extra axes, from the place of the main axis's title outward.
+void TitlePainter::DrawExtraTitles(bool above, int y)
+{
+    if (chart.ObjectType != QCSGRAPH)
+        return;
+    const int height = chart.TextSize.Height;
+    const int distance = (above ? chart.TopStrips : chart.BottomStrips).Ticks + 2 * height +
+                         TruncToInt(height * chart.XNumberBandExtra + height * chart.XNumberGap);
+    int extra = 0;
+    for (const ExtraAxisRec &axis : above ? chart.ExtraTopAxes : chart.ExtraAxes) {
+        ++extra;
+        if (axis.Placement == HiddenAxis)
+            continue;
+        y += above ? -distance : distance;
+        DrawX({axis.Title, axis.Color, y, above, above, extra});
+    }
+}
+
+void TitlePainter::DrawXTitles()
+{
+    const RECT &graph = chart.GraphRect;
+    if ((chart.XDrawn.Used || chart.LongXAxisTitle) && ShowsTitle(chart.XAxis.Display))
+        DrawBottomTitle();
+    DrawExtraTitles(false, graph.bottom + chart.BottomStrips.Ticks / 2 + chart.BottomStrips.Labels);
+
+    const int titleHeight = chart.AxisTitleSize().Height;
+    const int leading = (chart.TextSize.Height - titleHeight) / 2;
+    const int distance = chart.TopStrips.Ticks / 2 + chart.TopStrips.Labels + leading;
+    const int above = graph.top - distance + titleHeight / 4;
+    if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
+        const bool below = chart.XAxisPositionsSwapped != 0;
+        DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color, below ? graph.bottom + distance : above, !below, 1,
+               0});
+    }
+    DrawExtraTitles(true, above);
+}
+
+} // namespace
+
+void BaseGrph::FitAxisTitleFont()
+{
+    AxisTitleTextSize = AxisTitleSize();
+    if (HorizontalBarMode)
+        return;
+    for (const YTitle &title : YTitles(*this))
+        FitAlongBand(*this, AxisTitleTextSize, title.Text, BandHeight(*this, title.Position));
+}
+
+void BaseGrph::DrawAxisTitles(DeviceContext &dc, AxisTitles titles)
+{
+    TitlePainter painter(*this, dc);
+    // Smaller titles would not be legible.
+    if (titles == AxisTitles::All && AxisTitleTextSize.Height > TextSize.Width) {
+        for (const YTitle &title : YTitles(*this))
+            painter.DrawY(title);
+    }
+    if (LongXAxisTitle || !WorkingStyle.GraphTableDisplay)
+        painter.DrawXTitles();
+}

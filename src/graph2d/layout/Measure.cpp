@@ -1,0 +1,93 @@
+// How wide the numbers of a Y axis are. The layout asks in every round; each number passes through the host
+// as it will when it is drawn.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LastMeasured = 3; // display code; numbers at the edge stand inside the graph
+
+int WithGaps(const BaseGrph &chart, int width)
+{
+    return width + TruncToInt(chart.TextSize.Width * chart.YNumberBandExtra +
+                              chart.TextSize.Width * chart.YNumberGap);
+}
+
+// A template with a comma asks for thousands separators, once a number is long enough for one.
+bool WantsGrouping(const GridNumberStyle &style, double shown)
+{
+    constexpr size_t shortNumber = 3;
+    return style.Template.find(',') != std::string::npos &&
+           FormatNumber(style.Format, shown).size() > shortNumber;
+}
+
+} // namespace
+
+int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
+{
+    const CharSize size = AxisNumberSize();
+    if (!side.Drawn.Used)
+        return 0;
+    if (MinorSpacingRule) // rotated numbers
+        return 2 * size.Width;
+    if (side.Settings.Display > LastMeasured)
+        return 0;
+
+    // The band has no height yet in the first round, so that the whole image counts.
+    const int height = LogicalExtent.Height;
+    const double span = Scaled(height, 0.98f) - Scaled(height, 0.02f) + TextSize.Height / 6;
+    const double step = side.Drawn.MajorTickStep;
+    const auto ticks = LinearTicks(side.Drawn, step, step, span, ContourBandsFromMinimum != 0);
+    if (!ticks)
+        return 2 * size.Width;
+
+    int widest = 0;
+    if (ShowsNumbers(side.Settings.Display)) {
+        const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
+        GridNumberStyle style = side.Numbers;
+        const double fractionStep = side.FractionStep(), margin = step * 1e-9;
+        for (const AxisTick &tick : *ticks) {
+            if (tick.Value > side.Drawn.Max + margin)
+                break;
+            const double shown = style.Shown(tick.Value);
+            if (!style.Grouped && fractionStep == 0 && WantsGrouping(style, shown)) {
+                style.Grouped = true;
+                side.Settings.Numbers.Grouping = 1;
+            }
+            const GridNumberLabel number =
+                GridNumberText(style, {.Value = shown, .FractionStep = fractionStep});
+            widest = std::max(widest, font.TextWidth(number.Text));
+        }
+    }
+    return WithGaps(*this, widest);
+}
+
+int BaseGrph::MeasureLogAxisLabels(const YSide &side)
+{
+    const CharSize size = AxisNumberSize();
+    if (!side.Drawn.Used)
+        return 0;
+    if (MinorSpacingRule)
+        return side.Settings.Display == NumbersAtEdge ? size.Width : 2 * size.Width;
+    if (side.Settings.Display > LastMeasured)
+        return 0;
+
+    int widest = 0;
+    if (ShowsNumbers(side.Settings.Display)) {
+        const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
+        const Font powerFont = CreateChartFont(PowerSize(size), WorkingStyle.LabelFont);
+        for (const DecadeTick &tick :
+             DecadeTicks({side.Drawn.Min, side.Drawn.Max}, {side.Drawn.DataSpanMin, side.Drawn.DataSpanMax},
+                         LogDecadeLimit)) {
+            if (!tick.Numbered)
+                continue;
+            const DecadeLabel label = DecadeNumberText(side.Numbers, tick);
+            widest =
+                std::max(widest, font.TextWidth(label.OnBaseLine()) + powerFont.TextWidth(label.Exponent));
+        }
+    }
+    return WithGaps(*this, widest);
+}

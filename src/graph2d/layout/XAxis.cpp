@@ -1,0 +1,323 @@
+// Draws a linear X axis: the bottom or top one, an extra one, or only its marks along the separator between
+// two bands. Measuring the height of rotated numbers shares the walk over the ticks.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr size_t AxesAndSeparators = 4; // hot-spot list
+constexpr int LastDrawn = 3;            // display code
+enum { Upward = 900, Downward = 2700 }; // directions of texts
+
+struct XTick {
+    double Value;
+    double X;
+    bool Major;
+};
+
+bool NearImage(const BaseGrph &chart, double x)
+{
+    const int width = chart.LogicalExtent.Width;
+    return x >= Scaled(width, -0.02f) && x <= Scaled(width, 1.02f);
+}
+
+// The ticks inside the graph. Over points they follow the labelled ones.
+std::vector<XTick> TicksOf(const BaseGrph &chart, const XSide &side)
+{
+    const RECT &graph = chart.GraphRect;
+    const bool fromMinimum = chart.ContourBandsFromMinimum && chart.ObjectType != QCGRAPH;
+
+    // A page of points that starts between two labels shifts them all.
+    double shift = 0;
+    if (chart.WorkingStyle.GraphTableDisplay <= 0 && chart.PointLabelOffset >= 1 &&
+        chart.PointLabelCount != 0)
+        shift = side.Drawn.UnitsPerValue * (side.Drawn.MajorTickStep / 100 - chart.PointLabelOffset);
+
+    const auto walked = LinearTicks(side.Drawn, side.Drawn.MinorTickStep, side.Drawn.MajorTickStep,
+                                    graph.right + 1 - graph.left + shift, fromMinimum);
+    if (!walked || walked->empty() || !NearImage(chart, graph.left - shift + walked->front().Offset) ||
+        !NearImage(chart, graph.right + 1))
+        return {};
+
+    std::vector<XTick> ticks;
+    int labels = 0;
+    for (const AxisTick &tick : *walked) {
+        constexpr int pointMargin = 6; // at both ends of a point axis
+        XTick placed = {tick.Value, graph.left - shift + tick.Offset, tick.Major};
+        const int x = TruncToInt(placed.X);
+        if (chart.PointLabelCount != 0 && labels >= chart.PointLabelCount)
+            break;
+        if (chart.PointIndexX && (x <= graph.left + pointMargin || x >= graph.right - pointMargin))
+            continue;
+        const bool last = placed.X >= graph.right - 1;
+        if (last)
+            placed.X = graph.right;
+        labels += tick.Major;
+        ticks.push_back(placed);
+        if (last)
+            break;
+    }
+    return ticks;
+}
+
+// Five digits before the point read 123+45, a single one 0+5.
+std::string StationForm(std::string text)
+{
+    constexpr size_t digitsBehindPlus = 2;
+    const size_t point = std::min(text.find('.'), text.size());
+    if (point > digitsBehindPlus)
+        return text.insert(point - digitsBehindPlus, 1, '+');
+    return "0+" + text;
+}
+
+bool HasNumbers(const BaseGrph &chart, const XSide &side, AxisPass pass)
+{
+    return pass != AxisPass::BehindData && !side.TicksOnly && !chart.PointIndexX &&
+           (side.Display == 0 || side.Display == 2);
+}
+
+GridNumberLabel NumberAt(BaseGrph &chart, const XSide &side, double value)
+{
+    GridNumberLabel label = chart.GridNumberText(side.Numbers, {.Value = side.Numbers.Shown(value)});
+    if (chart.XNumbersVertical() && chart.XZeroPad)
+        label.Text = StationForm(label.Text);
+    return label;
+}
+
+// Horizontal numbers shrink until the widest fits between two labels, and get thousands separators.
+CharSize FitNumbers(const BaseGrph &chart, XSide &side)
+{
+    const CharSize size = chart.AxisNumberSize();
+    size_t length = 0;
+    for (double end : {side.Drawn.Min, side.Drawn.Max})
+        length = std::max(length, FormatNumber(side.Numbers.Format, side.Numbers.Shown(end)).size());
+    constexpr int margin = 3; // characters
+    int characters = int(length) + margin;
+    if (side.Numbers.Template.find(',') != std::string::npos) {
+        side.Numbers.Grouped = true;
+        characters += (characters > 9) + (characters > 6) + (characters > 3);
+    }
+    characters += side.Numbers.Layout.PrefixLength + side.Numbers.Layout.SuffixLength;
+
+    const int spacing = TruncToInt(side.Drawn.MajorTickStep / 100 * side.Drawn.UnitsPerValue);
+    if (characters < 1 || (long long)(characters)*size.Width <= spacing)
+        return size;
+    constexpr double widthOfHeight = 0.425532;
+    const int width = spacing / characters;
+    return {TruncToInt(width / widthOfHeight), width};
+}
+
+// How far ticks reach, in text heights. They differ because the numbers stand closer to the upper axis.
+struct TickReach {
+    float Inside;         // major ticks without a grid line
+    float Outside;        // major ticks
+    float AlongSeparator; // major ticks that are repeated there
+};
+constexpr TickReach BottomReach = {0.35f, 0.6f, 0.35f}, TopReach = {0.5f, 0.5f, 0.25f};
+
+class XAxisDrawing {
+public:
+    XAxisDrawing(BaseGrph &chart, DeviceContext &dc, const XSide &axis, AxisPass pass)
+        : chart(chart), dc(dc), side(axis), pass(pass), guard(dc), pens(chart.MakeAxisPens()),
+          gridOn(chart.WorkingPlotSet.GridLines == 0 || chart.WorkingPlotSet.GridLines == 2),
+          besideGraph(side.TicksOnly || side.IsExtra()), height(chart.TextSize.Height),
+          numbered(HasNumbers(chart, side, pass))
+    {
+        dc.SetBkMode(TRANSPARENT);
+        if (numbered)
+            SelectText();
+    }
+
+    void DrawLine();
+    void DrawMinorTick(int x);
+    void DrawMajorTick(int x);
+    void DrawNumber(const XTick &tick);
+
+private:
+    int Inside(int distance) const { return side.AtTop ? side.LineY + distance : side.LineY - distance; }
+    int Outside(int distance) const { return Inside(-distance); }
+    int FarY() const { return side.AtTop ? chart.GraphRect.bottom : chart.AxisRects[0].top; }
+    void SelectText();
+    void VerticalLine(const Pen &pen, int x, int from, int to);
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    XSide side;
+    AxisPass pass;
+    StateGuard guard;
+    AxisPens pens;
+    bool gridOn;
+    bool besideGraph; // not at an edge of the graph: no grid lines
+    int height;       // of the chart's text
+    bool numbered;
+    CharSize numberSize;
+    Font numberFont;
+    int angle = 0;
+};
+
+void XAxisDrawing::SelectText()
+{
+    const bool rotated = chart.XNumbersVertical();
+    angle = !rotated ? 0 : chart.XNumbersUpward ? Upward : Downward;
+    numberSize = rotated ? chart.AxisNumberSize() : FitNumbers(chart, side);
+    numberFont = chart.CreateChartFont(numberSize, chart.WorkingStyle.LabelFont, angle);
+    dc.SelectFont(numberFont);
+    chart.SetTextColor(dc, side.Color == 1 ? chart.WorkingColors.DeskForeColor : side.Color);
+    dc.SetTextAlign((rotated ? TA_LEFT : TA_CENTER) | TA_TOP);
+}
+
+void XAxisDrawing::VerticalLine(const Pen &pen, int x, int from, int to)
+{
+    dc.SelectPen(pen);
+    chart.DrawGapLine(dc, x, from, to);
+}
+
+void XAxisDrawing::DrawLine()
+{
+    const RECT &graph = chart.GraphRect;
+    const int y = side.LineY;
+    if (chart.XAxisHotSpots)
+        chart.HotSpotLists[AxesAndSeparators].Add({graph.left, y - height / 2, graph.right, y + height / 2,
+                                                   HotSpotXAxisOrSeparator, side.AtTop,
+                                                   side.IsExtra() ? side.Index + 1 : 0});
+    if (!side.IsExtra())
+        return;
+    const int cap = chart.BottomStrips.Ticks / 3;
+    dc.SelectPen(pens.Axis);
+    dc.MoveTo(graph.left, y);
+    dc.LineTo(graph.right, y);
+    for (int x : {graph.left, graph.right}) {
+        dc.MoveTo(x, y + cap);
+        dc.LineTo(x, y - cap);
+    }
+}
+
+void XAxisDrawing::DrawMinorTick(int x)
+{
+    if (side.TickStyle == NoMinorTicks || (pass == AxisPass::InFrontOfData && side.TickStyle != TicksOutside))
+        return;
+    const bool extended = side.TicksExtended && gridOn;
+    const Pen &pen = extended ? pens.Extension : pens.MinorTick;
+    if (extended && !besideGraph && pass != AxisPass::InFrontOfData)
+        VerticalLine(pen, x, side.LineY, FarY());
+    else if (!extended || (side.AtTop && !chart.XAxisPositionsSwapped))
+        VerticalLine(pen, x, side.LineY,
+                     side.TickStyle == TicksInside || besideGraph ? Inside(height / 2) : Outside(height / 2));
+}
+
+void XAxisDrawing::DrawMajorTick(int x)
+{
+    const TickReach &reach = side.AtTop ? TopReach : BottomReach;
+    const int y = side.LineY;
+    const bool cut = pass == AxisPass::BehindData || WithoutNumbers(side.Display);
+    const int end = cut ? y : Outside(Scaled(height, side.TicksOnly ? reach.AlongSeparator : reach.Outside));
+
+    if (gridOn) {
+        const bool inward = side.TickStyle == TicksInside || (besideGraph && !side.AtTop);
+        const int start = pass == AxisPass::InFrontOfData ? y
+                          : !besideGraph && side.OwnsGrid ? FarY()
+                          : inward                        ? Inside(Scaled(height, reach.Inside))
+                                                          : y;
+        VerticalLine(pens.Grid, x, start, end);
+    }
+    // An axis that shares the graph with another one shows its ticks inside, too, where no grid line begins.
+    const bool swapped = chart.XAxisPositionsSwapped != 0, bottomUsed = chart.XDrawn.Used != 0;
+    const bool leads =
+        side.AtTop ? swapped || !bottomUsed || chart.TopXAxis.ForceShown : !(swapped && bottomUsed);
+    const bool fromLine = !besideGraph && (side.TickStyle == TicksOutside || gridOn) && leads;
+    VerticalLine(pens.Axis, x, fromLine ? y : Inside(height / 2), end);
+}
+
+void XAxisDrawing::DrawNumber(const XTick &tick)
+{
+    if (!numbered)
+        return;
+    const GridNumberLabel number = NumberAt(chart, side, tick.Value);
+    const int length = numberFont.TextWidth(number.Text);
+    const int gap = TruncToInt(height * chart.XNumberGap);
+
+    int x = TruncToInt(tick.X);
+    int y = side.LineY;
+    if (!angle) {
+        y += side.AtTop ? -side.TickLength - Scaled(height, 0.3f) - gap : side.TickLength / 2 + gap;
+    } else {
+        // Rotated texts stand beside their reference point: left of it when they read downward.
+        const bool downward = angle == Downward, beginsAtTick = downward != side.AtTop;
+        const int shift = Scaled(numberSize.Width, beginsAtTick ? 1.25f : 1.0f);
+        x += downward ? shift : -shift;
+        const int distance =
+            side.TickLength / 2 + gap + (side.AtTop ? 0 : Scaled(height, 0.2f)) + (beginsAtTick ? 0 : length);
+        y += side.AtTop ? -distance : distance;
+    }
+    chart.DrawLabelText(dc, x, y, number.Text);
+
+    if (!chart.GridNumberHotSpots)
+        return;
+    const int thickness = 2 * chart.TextSize.Width;
+    const RECT area = !angle            ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
+                      : angle == Upward ? RECT{x, y - length, x + thickness, y}
+                                        : RECT{x - thickness, y, x, y + length};
+    chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
+                                side.AtTop ? HotSpotTopNumber : HotSpotBottomNumber, 0, 0},
+                               number.Value);
+}
+
+} // namespace
+
+void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
+{
+    if (!(side.IsExtra() || side.Drawn.Used) || side.Display > LastDrawn)
+        return;
+    XAxisDrawing axis(*this, dc, side, pass);
+    axis.DrawLine();
+    for (const XTick &tick : TicksOf(*this, side)) {
+        if (!tick.Major) {
+            axis.DrawMinorTick(TruncToInt(tick.X));
+            continue;
+        }
+        axis.DrawMajorTick(TruncToInt(tick.X));
+        axis.DrawNumber(tick);
+    }
+}
+
+int BaseGrph::MeasureXAxisLabels(const XSide &side)
+{
+    if (!(side.IsExtra() || side.Drawn.Used))
+        return 0;
+    const CharSize size = AxisNumberSize();
+    int room = size.Height;
+    if (XNumbersVertical()) {
+        const std::vector<XTick> ticks = TicksOf(*this, side);
+        if (side.Display > LastDrawn || ticks.empty())
+            return 0;
+        room = 0;
+        const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
+        for (const XTick &tick : ticks) {
+            if (tick.Major && HasNumbers(*this, side, AxisPass::InFrontOfData))
+                room = std::max(room, font.TextWidth(NumberAt(*this, side, tick.Value).Text));
+        }
+    }
+    return TruncToInt(TextSize.Height * XNumberBandExtra + TextSize.Height * XNumberGap) + room;
+}
+
+void BaseGrph::DrawLogXAxis(DeviceContext &, const XSide &, AxisPass)
+{
+}
+
+void BaseGrph::DrawDateTimeXAxis(DeviceContext &, AxisPass)
+{
+}
+
+int BaseGrph::MeasureLogXAxisLabels(const XSide &)
+{
+    return 0;
+}
+
+int BaseGrph::MeasureDateTimeXAxis()
+{
+    return 0;
+}

@@ -1,0 +1,529 @@
+// Draws a Y axis of one band: ticks, lines across the graph, numbers, and the separator below the band. The
+// same walk over the numbers finds out beforehand whether numbers of neighbouring bands would overlap.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+
+constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4; // hot-spot lists
+
+// The vertical line from which ticks and numbers start. Distances grow away from the graph.
+struct AxisLine {
+    int X;
+    int FarX;      // the opposite edge of the graph
+    int Outward;   // -1 left, 1 right
+    int ShadowGap; // room of the graph's shadow, which ticks and numbers must pass
+
+    int Inside(int distance) const { return X - Outward * distance; }
+    int Outside(int distance) const { return X + Outward * distance; }
+};
+
+// Beside earlier axes of its group an axis has a line of its own, one tick inside the room that is left to
+// it.
+bool HasOwnLine(const YSide &side)
+{
+    return side.GroupOffset != 0 && (side.EdgeSettings.Display == 0 || side.EdgeSettings.Display == 2);
+}
+
+AxisLine LineOf(const BaseGrph &chart, const YSide &side)
+{
+    const bool atLeft = side.Edge == AxisSide::Left;
+    const RECT &graph = chart.GraphRect;
+    const int edge = atLeft ? graph.left : graph.right, far = atLeft ? graph.right : graph.left;
+    const int outward = atLeft ? -1 : 1, shadow = atLeft ? 0 : chart.ShadowDepth.Width;
+    if (side.GroupOffset == 0)
+        return {edge, far, outward, shadow};
+    const int offset = side.GroupOffset + shadow - (HasOwnLine(side) ? side.TickLength : 0);
+    return {edge + outward * offset, far, outward, 0};
+}
+
+// Logarithmic scales and stretched ranges may put an end of the axis far outside the image.
+bool NearImage(const BaseGrph &chart, double y)
+{
+    const int height = chart.LogicalExtent.Height;
+    return y >= Scaled(height, -0.02f) && y <= Scaled(height, 1.02f);
+}
+
+// The ticks of a linear axis; nothing when it cannot be drawn.
+std::optional<std::vector<AxisTick>> TicksOf(const BaseGrph &chart, const YSide &side)
+{
+    auto ticks = LinearTicks(side.Drawn, side.Drawn.MinorTickStep, side.Drawn.MajorTickStep,
+                             side.Band.bottom - side.Band.top + 1, chart.ContourBandsFromMinimum != 0);
+    if (ticks && !ticks->empty() && !NearImage(chart, side.Band.bottom - ticks->front().Offset))
+        return std::nullopt;
+    if (!NearImage(chart, side.Band.top - 1))
+        return std::nullopt;
+    return ticks;
+}
+
+std::vector<DecadeTick> DecadesOf(const BaseGrph &chart, const YSide &side)
+{
+    return DecadeTicks({side.Drawn.Min, side.Drawn.Max}, {side.Drawn.DataSpanMin, side.Drawn.DataSpanMax},
+                       chart.LogDecadeLimit);
+}
+
+double YOf(const YSide &side, const DecadeTick &tick)
+{
+    return side.Band.bottom - side.Drawn.UnitsPerValue * (tick.Log - side.Drawn.Min);
+}
+
+// Where numbers begin, on the side of the graph. Rotated ones stand two characters farther out.
+int NumberX(const BaseGrph &chart, const YSide &side, const AxisLine &line)
+{
+    const int width = chart.TextSize.Width;
+    const int distance = line.ShadowGap + TruncToInt(width * chart.YNumberGap);
+    const bool rotated = chart.MinorSpacingRule != 0;
+    return line.Outside(distance + (side.Settings.Display == NumbersAtEdge ? -width : width) +
+                        (rotated ? 2 * width : 0));
+}
+
+int DecadeNumberX(const BaseGrph &chart, const YSide &side, const AxisLine &line)
+{
+    const bool longTicks = side.Edge == AxisSide::Right && side.EdgeSettings.TickStyle == TicksOutside;
+    return NumberX(chart, side, line) +
+           (longTicks && side.Settings.Display != NumbersAtEdge ? chart.TextSize.Width / 2 : 0);
+}
+
+// Leaves out numbers of a logarithmic axis that would touch the one below them.
+class Thinning {
+public:
+    explicit Thinning(bool rotated) : rotated(rotated) {}
+
+    // Height: how much of the axis the number takes.
+    bool Passes(const DecadeTick &tick, int top, int height)
+    {
+        if (tick.Decade == closedDecade)
+            return false;
+        if (top > last - height) {
+            // A decade that is crowded up to its end gets no further number.
+            constexpr double nearlyTen = 8;
+            if (!rotated && tick.Multiplier > nearlyTen)
+                closedDecade = tick.Decade;
+            return false;
+        }
+        last = top;
+        return true;
+    }
+
+private:
+    bool rotated;
+    int last = std::numeric_limits<int>::max();
+    int closedDecade = std::numeric_limits<int>::min();
+};
+
+constexpr float LeastNumberDistance = 0.8f; // of the number height
+
+// One call of an axis drawing: its line, pens and fonts.
+class YAxisDrawing {
+public:
+    YAxisDrawing(BaseGrph &chart, DeviceContext &dc, const YSide &side, AxisPass pass)
+        : chart(chart), dc(dc), side(side), pass(pass), guard(dc), line(LineOf(chart, side)),
+          pens(chart.MakeAxisPens()),
+          gridOn(chart.WorkingPlotSet.GridLines == 0 || chart.WorkingPlotSet.GridLines == 1),
+          rotated(chart.MinorSpacingRule != 0), numberSize(chart.AxisNumberSize())
+    {
+        dc.SetBkMode(TRANSPARENT);
+        if (pass != AxisPass::BehindData)
+            SelectText();
+    }
+
+    void DrawLine(AxisSide hotSpotSide);
+    void DrawMinorTick(double y);
+    void DrawMajorTick(double y);
+    void DrawDecadeMark(const DecadeTick &tick, double y);
+    bool HasNumbers() const { return pass != AxisPass::BehindData && ShowsNumbers(side.Settings.Display); }
+
+    // Height along the axis that a number takes, and the top of its text when it stands beside the tick.
+    int NumberHeight(const DecadeLabel &label) const;
+    int NumberTop(double y) const;
+    void DrawNumber(const DecadeLabel &label, double value, int x, int top);
+    void DrawSeparator();
+
+private:
+    struct Piece {
+        std::string Text;
+        Font TextFont;
+        int Width;
+    };
+
+    void SelectText();
+    void HorizontalLine(const Pen &pen, int from, int to, double y);
+    bool NearGraphEnd(double y) const;
+    int PowerGap(const DecadeLabel &label) const;
+    int Length(const DecadeLabel &label) const;
+    void DrawPieces(const DecadeLabel &label, int x, int y);
+    bool MeetsTitle(int start, int length) const;
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    const YSide &side;
+    AxisPass pass;
+    StateGuard guard;
+    AxisLine line;
+    AxisPens pens;
+    bool gridOn;
+    bool rotated;
+    CharSize numberSize;
+    Font numberFont;
+    Font powerFont;
+};
+
+void YAxisDrawing::SelectText()
+{
+    constexpr int upward = 900, downward = 2700;
+    const bool atLeft = side.Edge == AxisSide::Left;
+    const int angle = !rotated ? 0 : atLeft ? upward : downward;
+    const FontSetting &face = chart.WorkingStyle.LabelFont;
+    numberFont = chart.CreateChartFont(numberSize, face, angle);
+    powerFont = chart.CreateChartFont(PowerSize(numberSize), face, angle);
+    const COLORREF color = side.Settings.Color;
+    chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
+    dc.SetTextAlign((atLeft && !rotated ? TA_RIGHT : TA_LEFT) | TA_TOP);
+}
+
+void YAxisDrawing::HorizontalLine(const Pen &pen, int from, int to, double y)
+{
+    if (from == to)
+        return;
+    dc.SelectPen(pen);
+    dc.MoveTo(from, TruncToInt(y));
+    dc.LineTo(to, TruncToInt(y));
+}
+
+// Lines so close to the frame of the graph would only thicken it.
+bool YAxisDrawing::NearGraphEnd(double y) const
+{
+    const double near = double(0.003f) * chart.LogicalExtent.Height;
+    return y - chart.GraphRect.top < near || chart.GraphRect.bottom - y < near;
+}
+
+void YAxisDrawing::DrawLine(AxisSide hotSpotSide)
+{
+    const bool ownLine = HasOwnLine(side);
+    if (ownLine) {
+        dc.SelectPen(pens.Axis);
+        dc.MoveTo(line.X, side.Band.top);
+        dc.LineTo(line.X, side.Band.bottom);
+    }
+    if (chart.XAxisHotSpots && (ownLine || side.GroupOffset == 0)) {
+        const int width = chart.TextSize.Width;
+        chart.HotSpotLists[AxesAndSeparators].Add({line.X - width, side.Band.top, line.X + width,
+                                                   side.Band.bottom, HotSpotYAxis, side.Axis,
+                                                   int(hotSpotSide)});
+    }
+}
+
+void YAxisDrawing::DrawMinorTick(double y)
+{
+    const int style = side.EdgeSettings.TickStyle;
+    const bool shown =
+        (pass != AxisPass::InFrontOfData && side.Settings.Display != NumbersAtEdge) || style == TicksOutside;
+    if (!shown || style == NoMinorTicks || NearGraphEnd(y))
+        return;
+    const bool extended = side.TicksExtended && gridOn;
+    const Pen &pen = extended ? pens.Extension : pens.MinorTick;
+    if (extended && pass != AxisPass::InFrontOfData && side.GroupOffset == 0)
+        HorizontalLine(pen, line.X, line.FarX, y);
+    else if (!extended || (side.Edge == AxisSide::Right && !chart.YAxisPositionsSwapped))
+        HorizontalLine(pen, line.X,
+                       style == TicksInside ? line.Inside(side.TickLength) : line.Outside(side.TickLength),
+                       y);
+}
+
+void YAxisDrawing::DrawMajorTick(double y)
+{
+    if (side.Settings.Display == NumbersAtEdge)
+        return;
+    // A line beside the top of the band belongs on it.
+    constexpr int lowBand = 8;
+    if (side.Band.bottom - side.Band.top > lowBand &&
+        (TruncToInt(y + 1) == side.Band.top || TruncToInt(y - 1) == side.Band.top))
+        y = side.Band.top;
+
+    const int style = side.EdgeSettings.TickStyle;
+    const bool nearEnd = NearGraphEnd(y), besideOthers = side.GroupOffset != 0;
+    const int outer =
+        line.ShadowGap + (style == TicksInside ? side.TickLength : Scaled(side.TickLength, 1.25f));
+    const int end =
+        pass == AxisPass::BehindData || WithoutNumbers(side.Settings.Display) ? line.X : line.Outside(outer);
+    const int inner = line.Inside(side.TickLength);
+
+    if (gridOn) {
+        int start = line.X;
+        if (pass != AxisPass::InFrontOfData && !nearEnd) {
+            if (!besideOthers && side.OwnsGrid)
+                start = line.FarX;
+            else if (style == TicksInside)
+                start = inner;
+        }
+        HorizontalLine(pens.Grid, start, end, y);
+    }
+    const bool twin = side.Side == AxisSide::Right && !side.OwnsGrid; // the band has a left axis, too
+    const bool forced = side.Edge == AxisSide::Right && chart.RightAxis[size_t(side.Axis)].ForceShown;
+    const bool fromLine =
+        nearEnd || (!besideOthers && (style == TicksOutside || gridOn) && (!twin || forced));
+    HorizontalLine(pens.Axis, fromLine ? line.X : inner, end, y);
+}
+
+void YAxisDrawing::DrawDecadeMark(const DecadeTick &tick, double y)
+{
+    if (!tick.Marked || side.Settings.Display == NumbersAtEdge)
+        return;
+    const int style = side.EdgeSettings.TickStyle, length = side.TickLength;
+    const bool atLeft = side.Edge == AxisSide::Left, besideOthers = side.GroupOffset != 0;
+    const bool numbered = tick.Numbered && HasNumbers();
+    const int outer = !numbered              ? Scaled(length, atLeft ? 1.0f : 1.2f)
+                      : style == TicksInside ? length + line.ShadowGap
+                                             : Scaled(length, atLeft ? 1.25f : 1.65f);
+    // Marks without a number stay inside, unless nothing else shows where they are.
+    const bool hidden = !numbered && style != TicksOutside;
+    const Pen &pen = tick.Minor ? pens.MinorTick : pens.Axis;
+
+    const int end = hidden || (!numbered && !besideOthers && gridOn) ? line.X : line.Outside(outer);
+    if (pass != AxisPass::InFrontOfData && !besideOthers && side.OwnsGrid && gridOn)
+        HorizontalLine(tick.Minor ? pens.Extension : pens.Grid, line.FarX, end, y);
+    else
+        HorizontalLine(pen,
+                       pass != AxisPass::InFrontOfData && style == TicksInside ? line.Inside(length) : line.X,
+                       end, y);
+    if (pass != AxisPass::BehindData)
+        HorizontalLine(pen, line.X, hidden || (!numbered && gridOn) ? line.X : line.Outside(outer), y);
+}
+
+int YAxisDrawing::PowerGap(const DecadeLabel &label) const
+{
+    // Along a rotated number the raised exponent needs some air.
+    return rotated && !label.Exponent.empty() ? std::min(numberFont.TextWidth(label.Mantissa) / 10, 4) + 4
+                                              : 0;
+}
+
+int YAxisDrawing::Length(const DecadeLabel &label) const
+{
+    return numberFont.TextWidth(label.Prefix) + numberFont.TextWidth(label.Mantissa) + PowerGap(label) +
+           powerFont.TextWidth(label.Exponent) + numberFont.TextWidth(label.Suffix);
+}
+
+int YAxisDrawing::NumberHeight(const DecadeLabel &label) const
+{
+    return rotated ? Length(label) : Scaled(numberSize.Height, LeastNumberDistance);
+}
+
+int YAxisDrawing::NumberTop(double y) const
+{
+    const int height = numberSize.Height, middle = TruncToInt(y), top = middle - height / 2;
+    const int bands =
+        chart.VisibleGroups.IsEmpty() ? chart.VisibleAxes.GetSize() : chart.VisibleGroups.GetSize();
+    if (bands < 2 || chart.MultiAxisStyle != 0 || !chart.YNumbersOverlap)
+        return top;
+    const int overhang = Scaled(height, 0.15f);
+    if (top < side.Band.top)
+        return side.Band.top - overhang;
+    if (middle + height / 2 > side.Band.bottom)
+        return side.Band.bottom - height + overhang;
+    return top;
+}
+
+// Titles at the top of the graph take the place of rotated numbers.
+bool YAxisDrawing::MeetsTitle(int start, int length) const
+{
+    if (!chart.YTitlesAtTop)
+        return false;
+    const int title = chart.MeasureTextWidth(
+        {chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, side.EdgeSettings.Title, 1});
+    return side.Band.top + title >= start - (side.Edge == AxisSide::Left ? length : 0);
+}
+
+void YAxisDrawing::DrawPieces(const DecadeLabel &label, int x, int y)
+{
+    const bool atLeft = side.Edge == AxisSide::Left;
+    std::vector<Piece> pieces;
+    const auto add = [&](const std::string &text, const Font &font, int extra = 0) {
+        if (!text.empty())
+            pieces.push_back({text, font, font.TextWidth(text) + extra});
+    };
+    add(label.Prefix, numberFont);
+    add(label.Mantissa, numberFont, PowerGap(label));
+    add(label.Exponent, powerFont);
+    add(label.Suffix, numberFont);
+    // Numbers left of the graph end at its edge, so they are written backwards.
+    if (atLeft && !rotated)
+        std::reverse(pieces.begin(), pieces.end());
+
+    int &along = rotated ? y : x;
+    for (const Piece &piece : pieces) {
+        dc.SelectFont(piece.TextFont);
+        chart.DrawLabelText(dc, x, y, piece.Text);
+        along += atLeft ? -piece.Width : piece.Width;
+    }
+}
+
+void YAxisDrawing::DrawNumber(const DecadeLabel &label, double value, int x, int top)
+{
+    const int length = Length(label), height = numberSize.Height;
+    const bool atLeft = side.Edge == AxisSide::Left;
+    RECT area;
+    int y = top;
+    if (rotated) {
+        y += (atLeft ? length / 2 : -(length / 2)) + chart.TextSize.Height / 2;
+        if (MeetsTitle(y, length))
+            return;
+        area = atLeft ? RECT{x, y - length, x + height, y} : RECT{x - height, y, x, y + length};
+    } else {
+        area = atLeft ? RECT{x - length, y, x, y + height} : RECT{x, y, x + length, y + height};
+    }
+    DrawPieces(label, x, y);
+    if (chart.YGridNumberHotSpots)
+        chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
+                                    atLeft ? HotSpotLeftNumber : HotSpotRightNumber, side.Axis, 0},
+                                   value);
+}
+
+void YAxisDrawing::DrawSeparator()
+{
+    enum { None = 0, Thick = 2, Double = 3, WithXTicks = 4 };
+    const int style = chart.SeparatorStyleOrPolarAngle;
+    const bool last = side.Position >= chart.VisibleAxes.GetSize() - 1;
+    if (pass == AxisPass::InFrontOfData || last || (style == None && !chart.SeparatorHotSpots))
+        return;
+    const RECT &graph = chart.GraphRect;
+    const int y = chart.AxisFrameRect[size_t(side.Position)].bottom;
+    if (!chart.AxisGroupCounts.IsEmpty()) {
+        const bool leadsGroup = std::any_of(
+            chart.VisibleGroupAxes.begin(), chart.VisibleGroupAxes.end(),
+            [&](const NCUIntArray &axes) { return !axes.IsEmpty() && int(axes.GetAt(0)) == side.Axis; });
+        if (!leadsGroup || y == graph.bottom)
+            return;
+    }
+    const int half = chart.TextSize.Height / 2;
+    if (chart.SeparatorHotSpots)
+        chart.HotSpotLists[AxesAndSeparators].Add(
+            {graph.left, y - half, graph.right, y + half, HotSpotXAxisOrSeparator, 0, side.Position});
+    if (style == None)
+        return;
+    const LineWidths &widths = chart.LineWidths;
+    const int width = style == Thick ? widths.Thick : style >= Double ? 2 * widths.Thick : widths.Thin;
+    HorizontalLine({Pen::Solid, width, chart.WorkingColors.GraphForeColor}, graph.left, graph.right, y);
+
+    // Date axes have no marks that could be repeated: theirs follow the calendar.
+    if (style != WithXTicks || chart.DateTimeMode || !(chart.XDrawn.Used || chart.TopXDrawn.Used))
+        return;
+    const XSide marks = chart.ViewXAxis(chart.XDrawn.Used ? XAxisKind::Bottom : XAxisKind::Top, 0, y);
+    if (marks.Log)
+        chart.DrawLogXAxis(dc, marks, AxisPass::Whole);
+    else
+        chart.DrawXAxis(dc, marks, AxisPass::Whole);
+}
+
+// Collects the boxes of Y numbers and notices the first two that overlap.
+class NumberBoxes {
+public:
+    NumberBoxes(BaseGrph &chart, const YSide &side, int x) : chart(chart)
+    {
+        const int width = chart.TextSize.Width;
+        left = side.Edge == AxisSide::Left ? x - width : x;
+        right = left + width;
+    }
+
+    // False once two boxes overlap.
+    bool Add(int top, int height)
+    {
+        constexpr int allowed = 3; // at the top and bottom of each box
+        const RECT box = {left, top - height / 2, right, top + height / 2};
+        for (const RECT &other : chart.YNumberBoxes) {
+            const bool across = std::max(box.left, other.left) < std::min(box.right, other.right);
+            if (across &&
+                std::max(box.top, other.top) + allowed < std::min(box.bottom, other.bottom) - allowed) {
+                chart.YNumbersOverlap = 1;
+                return false;
+            }
+        }
+        chart.YNumberBoxes.push_back(box);
+        return true;
+    }
+
+private:
+    BaseGrph &chart;
+    int left, right;
+};
+
+} // namespace
+
+void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
+{
+    const auto ticks = TicksOf(*this, side);
+    if (!ticks)
+        return;
+    YAxisDrawing axis(*this, dc, side, pass);
+    axis.DrawLine(side.Side);
+    if (side.Drawn.Used && ShowsTicks(side.Settings.Display)) {
+        const int x = NumberX(*this, side, LineOf(*this, side));
+        for (const AxisTick &tick : *ticks) {
+            const double y = side.Band.bottom - tick.Offset;
+            if (!tick.Major) {
+                axis.DrawMinorTick(y);
+                continue;
+            }
+            axis.DrawMajorTick(y);
+            if (axis.HasNumbers()) {
+                const GridNumberLabel number =
+                    GridNumberText(side.Numbers, {.Value = side.Numbers.Shown(tick.Value),
+                                                  .FractionStep = side.FractionStep()});
+                axis.DrawNumber({.Mantissa = number.Text}, number.Value, x, axis.NumberTop(y));
+            }
+        }
+    }
+    axis.DrawSeparator();
+}
+
+void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
+{
+    YAxisDrawing axis(*this, dc, side, pass);
+    axis.DrawLine(side.Edge);
+    if (ShowsTicks(side.Settings.Display)) {
+        const int x = DecadeNumberX(*this, side, LineOf(*this, side));
+        Thinning thinning(MinorSpacingRule != 0);
+        for (const DecadeTick &tick : DecadesOf(*this, side)) {
+            const double y = YOf(side, tick);
+            axis.DrawDecadeMark(tick, y);
+            if (!tick.Numbered || !axis.HasNumbers())
+                continue;
+            const DecadeLabel label = DecadeNumberText(side.Numbers, tick);
+            const int top = axis.NumberTop(y);
+            if (thinning.Passes(tick, top, axis.NumberHeight(label)))
+                axis.DrawNumber(label, tick.Value, x, top);
+        }
+    }
+    axis.DrawSeparator();
+}
+
+void BaseGrph::CheckLinearYAxisOverlap(const YSide &side)
+{
+    const auto ticks = TicksOf(*this, side);
+    if (!ticks || !side.Drawn.Used || !ShowsNumbers(side.Settings.Display))
+        return;
+    const int height = AxisNumberSize().Height;
+    NumberBoxes boxes(*this, side, NumberX(*this, side, LineOf(*this, side)));
+    for (const AxisTick &tick : *ticks) {
+        if (tick.Major && !boxes.Add(TruncToInt(side.Band.bottom - tick.Offset) - height / 2, height))
+            return;
+    }
+}
+
+void BaseGrph::CheckLogYAxisOverlap(const YSide &side)
+{
+    if (!side.Drawn.Used || !ShowsNumbers(side.Settings.Display))
+        return;
+    const int height = AxisNumberSize().Height;
+    NumberBoxes boxes(*this, side, DecadeNumberX(*this, side, LineOf(*this, side)));
+    Thinning thinning(false);
+    for (const DecadeTick &tick : DecadesOf(*this, side)) {
+        const int top = TruncToInt(YOf(side, tick)) - height / 2;
+        if (tick.Numbered && thinning.Passes(tick, top, Scaled(height, LeastNumberDistance)) &&
+            !boxes.Add(top, height))
+            return;
+    }
+}
