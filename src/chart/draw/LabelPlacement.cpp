@@ -16,8 +16,7 @@ bool Overlap(const RECT &a, const RECT &b)
 
 bool IsTaken(const CRectArray &occupied, const RECT &rect)
 {
-    // Labels crowd where the last ones went.
-    return std::any_of(occupied.rbegin(), occupied.rend(),
+    return std::any_of(occupied.begin(), occupied.end(),
                        [&](const RECT &other) { return Overlap(rect, other); });
 }
 
@@ -65,6 +64,18 @@ RECT AtAngle(const LabelSpot &spot, Extent distance, int angle, bool centered)
     PlaceSide(spot.Point.x, offset.Width, spot.Size.Width, centered, rect.left, rect.right);
     PlaceSide(spot.Point.y, offset.Height, spot.Size.Height, centered, rect.top, rect.bottom);
     return rect;
+}
+
+// What a label at this distance from its point can run into, whatever its direction.
+CRectArray Nearby(const CRectArray &occupied, const LabelSpot &spot, Extent distance)
+{
+    const int across = distance.Width + spot.Size.Width, down = distance.Height + spot.Size.Height;
+    const RECT reach = {spot.Point.x - across, spot.Point.y - down, spot.Point.x + across,
+                        spot.Point.y + down};
+    CRectArray found;
+    std::copy_if(occupied.begin(), occupied.end(), std::back_inserter(found),
+                 [&](const RECT &other) { return Overlap(reach, other); });
+    return found;
 }
 
 // The next distance of a widening search; `first` replaces 0.
@@ -135,8 +146,9 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
     auto at = [&](int index) {
         return AtAngle(spot, distance, int(PreferredLabelAngles.GetAt(index)), centered);
     };
+    CRectArray nearby = Nearby(LabelOccupancy, spot, distance);
     auto isFree = [&](const RECT &rect) {
-        return rect.top >= minTop && rect.bottom <= maxBottom && !IsTaken(LabelOccupancy, rect);
+        return rect.top >= minTop && rect.bottom <= maxBottom && !IsTaken(nearby, rect);
     };
 
     RECT rect = at(0);
@@ -158,6 +170,7 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
                 break; // stays on the last place tried
             distance = {Widen(distance.Width, std::max(TextSize.Width / 6, 1)),
                         Widen(distance.Height, TextSize.Height < 6 ? 4 : TextSize.Height / 6)};
+            nearby = Nearby(LabelOccupancy, spot, distance);
             rect = at(0);
             tries = 1;
         }
