@@ -633,9 +633,10 @@ struct ChartRecord {
     int SharedGdiCaches = 0;
 
     // Painting
-    // Paint through a memory context; switched on with bitmap and gradient styles
+    // Tables that a host draws go to the kept surface; without an image only the background is shown.
+    // Switched on with bitmap and gradient styles
     int DoubleBuffer = 0;
-    int KeepMemoryDC = 1;     // that context survives between paints
+    int KeepMemoryDC = 1;     // the picture is kept on a surface and only copied until it changes
     HDC MemoryDC = 0;         // the context
     HBITMAP MemoryBitmap = 0; // its bitmap
     int PaintInProgress = 0;  // the paint handler runs and is not entered again

@@ -109,7 +109,6 @@ struct SampleBox {
     std::optional<int> Hatch;  // hatch style of a bar sample
     bool Shaded = false;       // bar sample shaded like the bars of the chart
     bool Monochrome = false;   // all black: the drop shadow of a sample
-    int Method = 0;            // legend: plotting method of the subset's axis
     std::optional<int> Table;  // table cell: the table that gives size and colours
     int CellWidth = 0;         // table cell: the sample is centred in this width
 };

@@ -100,8 +100,9 @@ void RBaseEnt::OnPaint()
     DeviceContext *dc = BeginPaint(Handle(), damaged);
     if (!dc)
         return;
-    const bool isStale = ImageChanged || !MemoryBitmap || !KeepMemoryDC;
-    if (DoubleBuffer && (!isStale || AllocateMemoryDC())) {
+    const BitmapSize kept = GetBitmapSize(MemoryBitmap);
+    const bool isStale = ImageChanged || kept.Width != client.right || kept.Height != client.bottom;
+    if (KeepMemoryDC && (!isStale || AllocateMemoryDC())) {
         SurfaceScope surface(MemoryDC, MemoryBitmap);
         if (isStale)
             Render(*this, *surface.Context(), client);
@@ -111,11 +112,10 @@ void RBaseEnt::OnPaint()
                    *surface.Context(), damaged.left, damaged.top);
         surface.Context()->SetMapMode(mapping);
     } else {
+        DeleteSurface(*this);
         Render(*this, *dc, client);
         dc->SetMapMode(MM_TEXT);
     }
-    if (!KeepMemoryDC)
-        DeleteSurface(*this);
 
     if (FocusFrameShown && FocusRectEnabled)
         DrawFocusFrame(*dc, client);

@@ -12,11 +12,14 @@ TEST(FontSizes, FollowImageSettingAndDevice)
         CharSize Text;
     };
     const Case cases[] = {
-        {{500, 500}, 1, false, {14, 5}},    {{500, 500}, 2, false, {9, 3}}, // a fiftieth in single precision,
-                                                                            // cut off {{500, 500}, 99, false,
-                                                                            // {3, 1}},
+        {{500, 500}, 1, false, {14, 5}},
+        {{500, 500}, 2, false, {9, 3}},     // a fiftieth in single precision,
+                                            // cut off {{500, 500}, 99, false,
+                                            // {3, 1}},
         {{6000, 1000}, 1, false, {84, 35}}, // as wide as three heights, not more
-        {{300, 300}, 0, true, {18, 8}},     {{300, 300}, 8, true, {0, 0}},  {{75, 75}, 1, false, {2, 0}},
+        {{300, 300}, 0, true, {18, 8}},
+        {{300, 300}, 8, true, {0, 0}},
+        {{75, 75}, 1, false, {2, 0}},
     };
     for (const Case &c : cases) {
         DrawnChart chart;
