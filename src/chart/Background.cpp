@@ -146,8 +146,7 @@ void RBaseEnt::PaintBackground(DeviceContext &target, const RECT &area)
 
     // Shadows of the graph lie under its own background, those of tables on it.
     BlendShadows(target, BackgroundRegions, area, 5, 6);
-    constexpr int scalableWidth = 5000, noBorder = 2;
-    const bool outlines = LogicalExtent.Width == scalableWidth && GraphBorderStyle != noBorder;
+    const bool outlines = IsScalable() && GraphBorderStyle != NoBorder;
     for (const BackgroundRegion &region : BackgroundRegions) {
         const RECT place = RegionArea(region, area);
         if (region.Kind == GradientRegion)

@@ -113,6 +113,9 @@ struct SampleBox {
     int CellWidth = 0;         // table cell: the sample is centred in this width
 };
 
+// GraphBorderStyle and the border of tables.
+enum BorderStyle : int { ShadowBorder, LineBorder, NoBorder, InsetBorder };
+
 // The passes in which an area of the image is painted.
 enum class FramePass : int {
     GraphFill = 0,

@@ -219,6 +219,9 @@ public:
     virtual bool ResetImage(ImageAction action, Extent size);
     // Redraws some points, counted from `firstPoint`, into the present image.
     virtual bool PartialResetImage(int firstPoint, int pointCount);
+    // An image of exactly this width is stretched to any size. In all others a logical unit is a pixel.
+    static constexpr int ScalableWidth = 5000;
+    bool IsScalable() const { return LogicalExtent.Width == ScalableWidth; }
     // Settles ImageSize and LogicalExtent and opens the layers. Returns the action to draw for: Export
     // becomes Full.
     ImageAction BeginImage(ImageAction action, Extent requested);

@@ -7,11 +7,6 @@
 
 namespace {
 
-constexpr int ScalableWidth = 5000;
-
-// Border styles that are not a plain line; the drop shadow of style 0 shows in its depth.
-enum BorderStyle { NoBorder = 2, InsetBorder = 3 };
-
 // Sides of the shadows that PaintBackground draws.
 enum ShadowSide { GraphRight = 5, GraphBelow = 6, TableRight = 7, TableBelow = 8 };
 
@@ -29,7 +24,7 @@ public:
             depth = Table().ShadowDepth;
             LeaveOutHeaders();
         }
-        if (chart.LogicalExtent.Width == ScalableWidth && chart.BitmapGradientStyles) {
+        if (chart.IsScalable() && chart.BitmapGradientStyles) {
             depth.Height = Scaled(depth.Height, inImage ? 0.8f : 0.7f);
             depth.Width = Scaled(depth.Width, inImage ? 0.7f : 0.8f);
         }
@@ -286,7 +281,7 @@ void RBaseEnt::PaintDeskMargins(const RECT &graph, const std::optional<RECT> &be
             dc->FillRect(margin, desk);
     };
     // A scalable image keeps the lower border of the graph free.
-    const int border = LogicalExtent.Width == ScalableWidth && GraphBorderStyle != NoBorder ? 7 : 0;
+    const int border = IsScalable() && GraphBorderStyle != NoBorder ? 7 : 0;
     int top = 0; // of what is not yet covered
     auto cover = [&](const RECT &free, int bottom) {
         fill({0, top, right, free.top});

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int ScalableWidth = 5000; // an image of exactly this width is stretched to any size
-
 struct LayerRule {
     ImageLayer ChartRecord::*Layer;
     bool LegendAndData; // drawn again by that partial action
@@ -91,7 +89,7 @@ Extent ChooseSize(const RBaseEnt &chart, Extent requested)
     else
         size = WindowSize(chart);
     if (size.Width < 1 || size.Height < 1)
-        size = {ScalableWidth, ScalableWidth};
+        size = {RBaseEnt::ScalableWidth, RBaseEnt::ScalableWidth};
     return {std::max(size.Width, leastImage), std::max(size.Height, leastImage)};
 }
 

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int ScalableWidth = 5000;
 constexpr float WidthPerHeight = 0.425532f; // character width of a text of height 1
 constexpr int Settings = 9;                 // font-size settings 0-7, and one for all others
 
@@ -100,7 +99,7 @@ void RBaseEnt::ComputeFontSizes()
     TextSize = FontSizer{.chart = *this, .widthFactor = WidthPerHeight / ImageAspect}.Size();
 
     auto shadowDepth = [&](int borderStyle) {
-        if (borderStyle >= 1)
+        if (borderStyle != ShadowBorder)
             return CharSize{};
         const double depth = extent.Width * 0.035 / 7;
         CharSize shadow = {TruncToInt(depth), TruncToInt(depth / ImageAspect)};

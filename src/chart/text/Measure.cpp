@@ -38,11 +38,11 @@ std::string WidestPart(const Font &font, const std::string &label, char separato
 Font RBaseEnt::CreateChartFont(CharSize size, const FontSetting &font, int angle,
                                std::optional<int> charset) const
 {
-    constexpr int normal = 400, bold = 800, scalableWidth = 5000;
+    constexpr int normal = 400, bold = 800;
     FontSpec spec;
     spec.Height = size.Height;
     // Only a scalable image sets the character width: its units are not square.
-    spec.Width = LogicalExtent.Width == scalableWidth ? size.Width : 0;
+    spec.Width = IsScalable() ? size.Width : 0;
     spec.Escapement = angle;
     spec.Weight = font.Bold ? bold : normal;
     spec.Italic = font.Italic != 0;
