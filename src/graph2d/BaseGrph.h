@@ -22,6 +22,18 @@ public:
     // Tab of a page (2930-2937) in the customisation sheet of this chart; 0 when the sheet does not show it.
     int GetCustomizePageIndex(int pageId) const override;
 
+    // Data cells
+
+    // Place of a value in the data arrays.
+    int Cell(int subset, int point) const
+    {
+        return int(CellBlock{SubsetCount, PointCount, SubsetMajorCells != 0}.Index(subset, point));
+    }
+    // The values in whichever precision the host gives them; 0 outside the arrays.
+    double XAt(int cell) const { return XDataDouble ? XDataD[cell] : DataArrays[DataX][cell]; }
+    double YAt(int cell) const { return YDataDouble ? YDataD[cell] : DataArrays[DataY][cell]; }
+    double ZAt(int cell) const { return DataArrays[DataZ][cell]; }
+
     // Reinitialising (graph2d/core/Reinitialize.cpp)
 
     // Checks all settings and rebuilds the derived lists; false leaves the chart not drawable.
@@ -29,6 +41,16 @@ public:
 
     // Takes the chosen settings into effect and sets up paging and scroll bars; false on failure.
     bool ReinitializeCustoms() override;
+
+    // The stored settings that the next image follows: the host's or the user's.
+    PlotSet &ChosenPlotSet() { return StyleSetSelector ? CustomPlotSet : DefaultPlotSet; }
+
+    // Fills the X values of a Graph with dates from DateStart on (graph2d/core/DateData.cpp).
+    void FillDateData();
+
+    // Lists the axes that show a subset, their subsets, groups and heights (graph2d/core/VisibleAxes.cpp).
+    // False: the zoom leaves none.
+    bool ListVisibleAxes();
 
     // Methods with a higher priority are drawn first.
     static int GetPlotMethodPriority(PlotMethod method);
@@ -52,7 +74,7 @@ public:
     bool ComputeAxisRanges();
 
     // Multiplies the data of one scale in place, when an exponent is taken out of it.
-    void ScaleAxisData(int axis, ScaledData target, float factor);
+    void ScaleAxisData(int axis, ScaledData target, double factor);
 
     // Drawn ranges (graph2d/core/DrawRanges.cpp)
 
@@ -106,6 +128,9 @@ public:
                        const DateTimeRec &date, const std::string &firstLabel);
 
     // Pages of subsets and points (graph2d/core/Paging.cpp)
+
+    // Finds the pages of the settings in effect and gives the scroll bars their ranges and positions.
+    void PreparePages();
 
     // Rebuilds the list of shown subsets for the current page.
     void BuildVisibleSubsets();
