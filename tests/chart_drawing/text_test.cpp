@@ -17,6 +17,7 @@ TEST(FontSizes, FollowImageSettingAndDevice)
                                             // cut off {{500, 500}, 99, false,
                                             // {3, 1}},
         {{6000, 1000}, 1, false, {84, 35}}, // as wide as three heights, not more
+        {{5000, 2500}, 1, false, {105, 44}}, // not narrower than in any other image
         {{300, 300}, 0, true, {18, 8}},
         {{300, 300}, 8, true, {0, 0}},
         {{75, 75}, 1, false, {2, 0}},

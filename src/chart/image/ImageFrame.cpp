@@ -135,7 +135,6 @@ ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
     }
 
     ImageSize = LogicalExtent = size;
-    ImageAspect = size.Width == ScalableWidth ? float(size.Width) / float(size.Height) : 1.0f;
 
     Discard(ImageMetafileDC);
     ImageMetafileDC = CreateMetaFile();
