@@ -98,6 +98,13 @@ int BandHeight(const BaseGrph &chart, int position)
     return band.bottom - band.top;
 }
 
+// Titles of neighbouring bands keep a blank between them.
+int TitleRoom(const BaseGrph &chart, int position)
+{
+    const int blank = chart.VisibleAxes.GetSize() > 1 ? chart.TextSize.Width : 0;
+    return BandHeight(chart, position) - blank;
+}
+
 class TitlePainter {
 public:
     TitlePainter(BaseGrph &target, DeviceContext &context) : chart(target), dc(context), guard(context)
@@ -191,7 +198,7 @@ void TitlePainter::DrawY(const YTitle &title)
         return;
     }
     CharSize &size = chart.AxisTitleTextSize;
-    const int length = FitAlongBand(chart, size, title.Text, BandHeight(chart, title.Position));
+    const int length = FitAlongBand(chart, size, title.Text, TitleRoom(chart, title.Position));
     const bool atLeft = title.Edge == AxisSide::Left;
     const int angle = atLeft ? Upward : Downward;
     const RECT &band = chart.AxisRects[size_t(title.Position)];
@@ -200,8 +207,10 @@ void TitlePainter::DrawY(const YTitle &title)
                 (band.top + band.bottom) / 2 + (atLeft ? length / 2 : -(length / 2))};
     if (chart.YTitlesAtTop) {
         // Rotated numbers leave the top of their strip to the title.
-        if (chart.MinorSpacingRule)
-            at.x += atLeft ? 2 * size.Width : -2 * size.Width;
+        if (chart.MinorSpacingRule) {
+            const int inward = 2 * size.Width + TruncToInt(chart.TextSize.Width * chart.YNumberBandExtra);
+            at.x += atLeft ? inward : -inward;
+        }
         at.y = graph.top + (atLeft ? length : 0);
     }
     SelectText(size, angle, title.Color, TA_LEFT | TA_TOP);
@@ -305,7 +314,7 @@ void BaseGrph::FitAxisTitleFont()
     if (HorizontalBarMode)
         return;
     for (const YTitle &title : YTitles(*this))
-        FitAlongBand(*this, AxisTitleTextSize, title.Text, BandHeight(*this, title.Position));
+        FitAlongBand(*this, AxisTitleTextSize, title.Text, TitleRoom(*this, title.Position));
 }
 
 void BaseGrph::DrawAxisTitles(DeviceContext &dc, AxisTitles titles)

@@ -16,6 +16,12 @@ int WithGaps(const BaseGrph &chart, int width)
                               chart.TextSize.Width * chart.YNumberGap);
 }
 
+// Numbers along the axis take the height of a text, whatever they say.
+int RotatedRoom(const BaseGrph &chart)
+{
+    return WithGaps(chart, 2 * chart.AxisNumberSize().Width);
+}
+
 // A template with a comma asks for thousands separators, once a number is long enough for one.
 bool WantsGrouping(const GridNumberStyle &style, double shown)
 {
@@ -31,8 +37,8 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
     const CharSize size = AxisNumberSize();
     if (!side.Drawn.Used)
         return 0;
-    if (MinorSpacingRule) // rotated numbers
-        return 2 * size.Width;
+    if (MinorSpacingRule)
+        return RotatedRoom(*this);
     if (side.Settings.Display > LastMeasured)
         return 0;
 
@@ -71,7 +77,7 @@ int BaseGrph::MeasureLogAxisLabels(const YSide &side)
     if (!side.Drawn.Used)
         return 0;
     if (MinorSpacingRule)
-        return side.Settings.Display == NumbersAtEdge ? size.Width : 2 * size.Width;
+        return side.Settings.Display == NumbersAtEdge ? size.Width : RotatedRoom(*this);
     if (side.Settings.Display > LastMeasured)
         return 0;
 

@@ -243,6 +243,8 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     int x = TruncToInt(tick.X);
     int y = side.LineY;
     if (!angle) {
+        // The numbers at the ends of the axis may be wider than the room beside the graph.
+        x = std::max(std::min(x, chart.LogicalExtent.Width - (length + 1) / 2), length / 2);
         y += side.AtTop ? -side.TickLength - Scaled(height, 0.3f) - gap : side.TickLength / 2 + gap;
     } else {
         // Rotated texts stand beside their reference point: left of it when they read downward.
@@ -300,6 +302,9 @@ int BaseGrph::MeasureXAxisLabels(const XSide &side)
             if (tick.Major && HasNumbers(*this, side, AxisPass::InFrontOfData))
                 room = std::max(room, font.TextWidth(NumberAt(*this, side, tick.Value).Text));
         }
+        // The title above stands closer to its axis than the one below.
+        if (side.AtTop)
+            room += TextSize.Height / 4;
     }
     return TruncToInt(TextSize.Height * XNumberBandExtra + TextSize.Height * XNumberGap) + room;
 }

@@ -88,29 +88,31 @@ int DecadeNumberX(const BaseGrph &chart, const YSide &side, const AxisLine &line
            (longTicks && side.Settings.Display != NumbersAtEdge ? chart.TextSize.Width / 2 : 0);
 }
 
-// Leaves out numbers of a logarithmic axis that would touch the one below them.
+// Leaves out numbers that would touch the one below them.
 class Thinning {
 public:
-    explicit Thinning(bool rotated) : rotated(rotated) {}
-
     // Height: how much of the axis the number takes.
-    bool Passes(const DecadeTick &tick, int top, int height)
+    bool Passes(int top, int height)
     {
-        if (tick.Decade == closedDecade)
+        if (top > last - height)
             return false;
-        if (top > last - height) {
-            // A decade that is crowded up to its end gets no further number.
-            constexpr double nearlyTen = 8;
-            if (!rotated && tick.Multiplier > nearlyTen)
-                closedDecade = tick.Decade;
-            return false;
-        }
         last = top;
         return true;
     }
 
+    // A decade whose 9 or 10 had no room gets no further number.
+    bool Passes(const DecadeTick &tick, int top, int height)
+    {
+        constexpr double nearlyTen = 8;
+        if (tick.Decade == closedDecade)
+            return false;
+        const bool passes = Passes(top, height);
+        if (!passes && tick.Multiplier > nearlyTen)
+            closedDecade = tick.Decade;
+        return passes;
+    }
+
 private:
-    bool rotated;
     int last = std::numeric_limits<int>::max();
     int closedDecade = std::numeric_limits<int>::min();
 };
@@ -309,7 +311,8 @@ int YAxisDrawing::Length(const DecadeLabel &label) const
 
 int YAxisDrawing::NumberHeight(const DecadeLabel &label) const
 {
-    return rotated ? Length(label) : Scaled(numberSize.Height, LeastNumberDistance);
+    return rotated ? Length(label) + chart.TextSize.Width / 2
+                   : Scaled(numberSize.Height, LeastNumberDistance);
 }
 
 int YAxisDrawing::NumberTop(double y) const
@@ -461,6 +464,7 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
     axis.DrawLine(side.Side);
     if (side.Drawn.Used && ShowsTicks(side.Settings.Display)) {
         const int x = NumberX(*this, side, LineOf(*this, side));
+        Thinning thinning;
         for (const AxisTick &tick : *ticks) {
             const double y = side.Band.bottom - tick.Offset;
             if (!tick.Major) {
@@ -468,12 +472,14 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
                 continue;
             }
             axis.DrawMajorTick(y);
-            if (axis.HasNumbers()) {
-                const GridNumberLabel number =
-                    GridNumberText(side.Numbers, {.Value = side.Numbers.Shown(tick.Value),
-                                                  .FractionStep = side.FractionStep()});
-                axis.DrawNumber({.Mantissa = number.Text}, number.Value, x, axis.NumberTop(y));
-            }
+            if (!axis.HasNumbers())
+                continue;
+            const GridNumberLabel number = GridNumberText(
+                side.Numbers, {.Value = side.Numbers.Shown(tick.Value), .FractionStep = side.FractionStep()});
+            const DecadeLabel label = {.Mantissa = number.Text};
+            const int top = axis.NumberTop(y);
+            if (thinning.Passes(top, axis.NumberHeight(label)))
+                axis.DrawNumber(label, number.Value, x, top);
         }
     }
     axis.DrawSeparator();
@@ -485,15 +491,16 @@ void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
     axis.DrawLine(side.Edge);
     if (ShowsTicks(side.Settings.Display)) {
         const int x = DecadeNumberX(*this, side, LineOf(*this, side));
-        Thinning thinning(MinorSpacingRule != 0);
+        Thinning thinning;
         for (const DecadeTick &tick : DecadesOf(*this, side)) {
             const double y = YOf(side, tick);
             axis.DrawDecadeMark(tick, y);
             if (!tick.Numbered || !axis.HasNumbers())
                 continue;
             const DecadeLabel label = DecadeNumberText(side.Numbers, tick);
-            const int top = axis.NumberTop(y);
-            if (thinning.Passes(tick, top, axis.NumberHeight(label)))
+            const int top = axis.NumberTop(y), height = axis.NumberHeight(label);
+            const bool rotated = MinorSpacingRule != 0;
+            if (rotated ? thinning.Passes(top, height) : thinning.Passes(tick, top, height))
                 axis.DrawNumber(label, tick.Value, x, top);
         }
     }
@@ -519,7 +526,7 @@ void BaseGrph::CheckLogYAxisOverlap(const YSide &side)
         return;
     const int height = AxisNumberSize().Height;
     NumberBoxes boxes(*this, side, DecadeNumberX(*this, side, LineOf(*this, side)));
-    Thinning thinning(false);
+    Thinning thinning;
     for (const DecadeTick &tick : DecadesOf(*this, side)) {
         const int top = TruncToInt(YOf(side, tick)) - height / 2;
         if (tick.Numbered && thinning.Passes(tick, top, Scaled(height, LeastNumberDistance)) &&

@@ -1,0 +1,181 @@
+// Axes in a picture: numbers stand apart from each other and where their hot spots say, grid lines belong to
+// one axis.
+#include "AxisChart.h"
+
+#include <cmath>
+
+namespace {
+
+bool Overlap(const HotSpot &a, const HotSpot &b)
+{
+    return std::max(a.left, b.left) < std::min(a.right, b.right) &&
+           std::max(a.top, b.top) < std::min(a.bottom, b.bottom);
+}
+
+bool HasInk(const Pixels &picture, const HotSpot &area)
+{
+    for (int y = area.top; y < area.bottom; ++y) {
+        for (int x = area.left; x < area.right; ++x) {
+            if (picture.At(x, y) != 0xFFFFFF)
+                return true;
+        }
+    }
+    return false;
+}
+
+void ShowLog(AxisChart &chart, DrawnScale &scale, double low, double high)
+{
+    chart.Show(scale, {std::log10(low), std::log10(high)}, chart.Height(), 1, "%.0f");
+    scale.Log = 1;
+}
+
+void DrawAll(AxisChart &chart, DeviceContext &dc, AxisPass pass)
+{
+    for (AxisSide side : {AxisSide::Left, AxisSide::Right}) {
+        const YSide axis = chart.ViewYAxis(0, side);
+        if (!axis.Drawn.Used)
+            continue;
+        if (axis.Drawn.Log)
+            chart.DrawLogYAxis(dc, axis, pass);
+        else
+            chart.DrawLinearYAxis(dc, axis, pass);
+    }
+    chart.DrawXAxis(dc, chart.ViewXAxis(XAxisKind::Bottom), pass);
+    chart.DrawXAxis(dc, chart.ViewXAxis(XAxisKind::Top), pass);
+}
+
+} // namespace
+
+TEST(DrawnAxes, NumbersKeepApart)
+{
+    const struct {
+        const char *Name;
+        void (*Set)(AxisChart &);
+    } cases[] = {
+        {"plain", [](AxisChart &) {}},
+        {"swapped", [](AxisChart &c) { c.XAxisPositionsSwapped = c.YAxisPositionsSwapped = 1; }},
+        {"rotated", [](AxisChart &c) { c.MinorSpacingRule = c.DefaultPlotSet.PointLabelOrientation = 1; }},
+        {"rotated upward",
+         [](AxisChart &c) { c.XNumbersUpward = c.DefaultPlotSet.PointLabelOrientation = 1; }},
+        {"crowded",
+         [](AxisChart &c) {
+             c.Show(c.LeftDrawn[0], {0, 100}, c.Height(), 1, "%.0f");
+         }},
+        {"long X numbers",
+         [](AxisChart &c) {
+             c.Show(c.XDrawn, {0, 1e9}, c.Width(), 1e8, "%.2f");
+         }},
+        {"powers", [](AxisChart &c) { ShowLog(c, c.LeftDrawn[0], 1e-20, 1e20); }},
+        {"part of a decade", [](AxisChart &c) { ShowLog(c, c.LeftDrawn[0], 3, 70); }},
+        {"rotated powers",
+         [](AxisChart &c) {
+             ShowLog(c, c.LeftDrawn[0], 1e-6, 1e6);
+             c.MinorSpacingRule = 1;
+         }},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        AxisChart chart;
+        chart.Show(chart.LeftDrawn[0], {0, 100}, chart.Height(), 20, "%.0f");
+        chart.Show(chart.RightDrawn[0], {-1, 1}, chart.Height(), 0.5, "%.1f");
+        chart.Show(chart.XDrawn, {0, 50}, chart.Width(), 10, "%.0f");
+        chart.Show(chart.TopXDrawn, {0, 5}, chart.Width(), 1, "%.0f");
+        c.Set(chart);
+        const Pixels picture(AxisChart::Size,
+                             [&](DeviceContext &dc) { DrawAll(chart, dc, AxisPass::InFrontOfData); });
+
+        const std::vector<HotSpot> numbers = chart.Numbers();
+        EXPECT_GT(numbers.size(), 12u);
+        for (size_t i = 0; i < numbers.size(); ++i) {
+            const HotSpot &number = numbers[i];
+            EXPECT_EQ(number.id2, int(i));
+            EXPECT_TRUE(HasInk(picture, number)) << chart.GridNumberValues[i];
+            EXPECT_TRUE(number.left >= 0 && number.top >= 0 && number.right <= AxisChart::Size.Width &&
+                        number.bottom <= AxisChart::Size.Height)
+                << chart.GridNumberValues[i];
+            // Cells of neighbouring lines may share their blank rows.
+            for (size_t k = 0; k < i; ++k) {
+                HotSpot lower = numbers[k];
+                lower.top += 4;
+                EXPECT_FALSE(number.type == lower.type && Overlap(number, lower))
+                    << chart.GridNumberValues[k] << " and " << chart.GridNumberValues[i];
+            }
+        }
+    }
+}
+
+TEST(DrawnAxes, OneAxisDrawsTheGrid)
+{
+    const auto linesAcross = [](bool left, bool right) {
+        AxisChart chart;
+        if (left)
+            chart.Show(chart.LeftDrawn[0], {0, 100}, chart.Height(), 50, "%.0f");
+        if (right)
+            chart.Show(chart.RightDrawn[0], {0, 4}, chart.Height(), 1, "%.0f");
+        const Pixels picture(AxisChart::Size,
+                             [&](DeviceContext &dc) { DrawAll(chart, dc, AxisPass::BehindData); });
+        int lines = 0;
+        for (int y = chart.GraphRect.top + 3; y < chart.GraphRect.bottom - 3; ++y)
+            lines += picture.At(300, y) != 0xFFFFFF;
+        return lines;
+    };
+    EXPECT_EQ(linesAcross(true, false), 1);
+    EXPECT_EQ(linesAcross(false, true), 3);
+    EXPECT_EQ(linesAcross(true, true), 1) << "the left axis owns them";
+}
+
+TEST(DrawnAxes, GridLinesLeaveOutTheGaps)
+{
+    AxisChart chart;
+    chart.VisibleAxes = {0, 1, 2};
+    chart.AxisRects[0] = chart.AxisFrameRect[0] = {80, 60, 520, 140};
+    chart.AxisRects[1] = chart.AxisFrameRect[1] = {80, 160, 520, 240};
+    chart.AxisRects[2] = chart.AxisFrameRect[2] = {80, 260, 520, 340};
+    const auto drawn = [&](int from, int to) {
+        chart.ComputeAxisGaps();
+        const Pixels picture(AxisChart::Size, [&](DeviceContext &dc) {
+            dc.SelectPen({Pen::Solid, 1, 0});
+            chart.DrawGapLine(dc, 300, from, to);
+        });
+        std::vector<int> ends;
+        for (int y = 1; y < AxisChart::Size.Height; ++y) {
+            if (picture.At(300, y) != picture.At(300, y - 1))
+                ends.push_back(y);
+        }
+        return ends;
+    };
+    EXPECT_EQ(drawn(340, 60), (std::vector<int>{60, 140, 160, 240, 260, 340}));
+    EXPECT_EQ(drawn(150, 340), (std::vector<int>{160, 240, 260, 340})) << "begins inside a gap";
+    EXPECT_EQ(drawn(70, 150), (std::vector<int>{70, 140})) << "ends inside a gap";
+
+    // Axes 0 and 1 share a band.
+    chart.AxisGroupCounts = {2, 1};
+    chart.AxisRects[1] = chart.AxisFrameRect[1] = chart.AxisRects[0];
+    EXPECT_EQ(drawn(60, 340), (std::vector<int>{60, 140, 260, 340}));
+}
+
+// Two grouped bands whose end numbers meet pull them in; farther apart they stay.
+TEST(DrawnAxes, NumbersOfNeighbouringBands)
+{
+    AxisChart chart;
+    chart.VisibleAxes = {0, 1};
+    chart.AxisRects[0] = {80, 60, 520, 200};
+    chart.AxisRects[1] = {80, 200, 520, 340};
+    for (size_t i : {0, 1})
+        chart.Show(chart.LeftDrawn[i], {0, 1}, 140, 0.5, "%.1f");
+    const auto overlap = [&] {
+        chart.YNumbersOverlap = 0;
+        chart.YNumberBoxes.clear();
+        for (int i : {0, 1})
+            chart.CheckLinearYAxisOverlap(chart.ViewYAxis(i, AxisSide::Left));
+        return chart.YNumbersOverlap;
+    };
+    EXPECT_EQ(overlap(), 1);
+    Pixels(AxisChart::Size, [&](DeviceContext &dc) {
+        chart.DrawLinearYAxis(dc, chart.ViewYAxis(0, AxisSide::Left), AxisPass::InFrontOfData);
+    });
+    EXPECT_LE(chart.Numbers().at(0).bottom, 200 + 3);
+    chart.LeftDrawn[1].Max = 1.3; // its top number is lower then
+    chart.LeftDrawn[1].UnitsPerValue = 140 / 1.3;
+    EXPECT_EQ(overlap(), 0);
+}
