@@ -183,7 +183,7 @@ public:
     GridNumberLabel GridNumberText(const GridNumberStyle &style, const GridNumber &number);
 
     // The same for a logarithmic axis, by LogDecadeTicks as a power of ten or written out.
-    DecadeLabel DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick);
+    NumberPieces DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick);
 
     // Adds a number's hot spot and keeps its value for the host, with its place as second id; nothing once
     // the value table is full.

@@ -57,6 +57,7 @@ TEST(DrawnAxes, NumbersKeepApart)
         {"rotated", [](AxisChart &c) { c.MinorSpacingRule = c.DefaultPlotSet.PointLabelOrientation = 1; }},
         {"rotated upward",
          [](AxisChart &c) { c.XNumbersUpward = c.DefaultPlotSet.PointLabelOrientation = 1; }},
+        {"at the edge", [](AxisChart &c) { c.LeftAxis[0].Display = c.RightAxis[0].Display = 6; }},
         {"crowded",
          [](AxisChart &c) {
              c.Show(c.LeftDrawn[0], {0, 100}, c.Height(), 1, "%.0f");

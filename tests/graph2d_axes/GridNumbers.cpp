@@ -129,7 +129,7 @@ TEST(GridNumbers, LogarithmicAxes)
             chart.LogDecadeTicks = 0;
             writtenOut.push_back(chart.DecadeNumberText(style, tick).Mantissa);
             chart.LogDecadeTicks = 1;
-            const DecadeLabel label = chart.DecadeNumberText(style, tick);
+            const NumberPieces label = chart.DecadeNumberText(style, tick);
             powers.push_back(label.Mantissa + "^" + label.Exponent);
         }
         EXPECT_EQ(writtenOut, c.WrittenOut);
@@ -137,7 +137,7 @@ TEST(GridNumbers, LogarithmicAxes)
     }
 }
 
-// The host sees each number once, in the record of property 3162, and may change the text.
+// The host sees each number once, in a record of its own, and may change the text.
 namespace {
 
 constexpr int ControlId = 321;
@@ -152,7 +152,7 @@ LRESULT AnswerNumbers(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
         return DefWindowProcA(window, message, wParam, lParam);
     EXPECT_EQ(int(wParam & 0xFFFF), ControlId);
     CustomGridNumberRec record;
-    QCvget(hostChart, 3162, &record);
+    QCvget(hostChart, QCP_structCUSTOMGRIDNUMBER, &record);
     offered.push_back(record);
     if (rebuildInside) {
         QCreinitialize(hostChart);
@@ -160,7 +160,7 @@ LRESULT AnswerNumbers(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     }
     std::memset(record.Text, 0, sizeof record.Text);
     hostAnswer.copy(record.Text, sizeof record.Text);
-    QCvset(hostChart, 3162, &record, 1);
+    QCvset(hostChart, QCP_structCUSTOMGRIDNUMBER, &record, 1);
     return 0;
 }
 
@@ -223,9 +223,8 @@ TEST_F(CustomNumbers, LongTextsAreOfferedCutAndStayWhole)
 // Anything may happen inside: the build goes on and ends.
 TEST_F(CustomNumbers, HostRebuildsInside)
 {
-    const int on = 1;
-    for (unsigned property : {3160u, 3163u})
-        QCvset(hostChart, property, &on, 1);
+    QCnset(hostChart, QCP_nCUSTOMYGRIDNUMBERS, 1);
+    QCnset(hostChart, QCP_nCUSTOMXGRIDNUMBERS, 1);
     QCreinitialize(hostChart);
     rebuildInside = true;
     hostAnswer = "?";

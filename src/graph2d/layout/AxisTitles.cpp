@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr size_t TitlesAndNumbers = 3;                  // hot-spot list
-enum { Upward = 900, Downward = 2700 };                 // directions of texts
 constexpr int PercentTitle = 62106, CountTitle = 62107; // texts of the resources
 
 constexpr bool ShowsTitle(int display)
@@ -83,7 +81,7 @@ int FitAlongBand(const BaseGrph &chart, CharSize &size, const std::string &text,
     constexpr int mostSteps = 100;
     int length = 0;
     for (int step = 0;; ++step) {
-        length = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, Upward).TextWidth(text);
+        length = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, UpwardText).TextWidth(text);
         if (chart.YTitlesAtTop || length <= mostLength || step == mostSteps)
             return length;
         size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)};
@@ -121,8 +119,9 @@ private:
         COLORREF Color;
         int Y; // edge of the text that lies towards the graph
         bool AboveGraph;
-        int Place; // ids of the hot spot: 0 bottom, 1 top;
-        int Extra; // 0, or extra axis + 1
+        HotSpotType Type;
+        int Id1;
+        int Id2;
     };
 
     int YTitleX(const YTitle &title, int width) const;
@@ -179,10 +178,12 @@ void TitlePainter::DrawAlongBand(const std::string &text, POINT at, CharSize siz
     chart.DrawLabelText(dc, at.x, at.y, text);
     if (!chart.AxisTitleHotSpots)
         return;
-    const RECT area = angle == Upward ? RECT{at.x, at.y - length, at.x + size.Height, at.y}
-                                      : RECT{at.x - size.Height, at.y, at.x, at.y + length};
-    chart.HotSpotLists[TitlesAndNumbers].Add(
-        {area.left, area.top, area.right, area.bottom, spot.type, spot.id1, spot.id2});
+    // Texts that read upward lie right of their reference point.
+    spot.left = angle == UpwardText ? at.x : at.x - size.Height;
+    spot.top = angle == UpwardText ? at.y - length : at.y;
+    spot.right = spot.left + size.Height;
+    spot.bottom = spot.top + length;
+    chart.HotSpotLists[TitlesAndNumbers].Add(spot);
 }
 
 void TitlePainter::DrawY(const YTitle &title)
@@ -194,13 +195,13 @@ void TitlePainter::DrawY(const YTitle &title)
         DrawX({title.Text, title.Color,
                left ? graph.top - chart.TopStrips.Ticks / 2 - chart.TopStrips.Labels
                     : graph.bottom + chart.BottomStrips.Ticks / 2 + chart.BottomStrips.Labels,
-               left, title.Axis, int(title.Side)});
+               left, HotSpotYTitle, title.Axis, int(title.Side)});
         return;
     }
     CharSize &size = chart.AxisTitleTextSize;
     const int length = FitAlongBand(chart, size, title.Text, TitleRoom(chart, title.Position));
     const bool atLeft = title.Edge == AxisSide::Left;
-    const int angle = atLeft ? Upward : Downward;
+    const int angle = atLeft ? UpwardText : DownwardText;
     const RECT &band = chart.AxisRects[size_t(title.Position)];
 
     POINT at = {YTitleX(title, size.Width),
@@ -237,9 +238,8 @@ void TitlePainter::DrawX(const XTitle &title)
         return;
     const int width = chart.MeasureTextWidth({size, font, title.Text, 1});
     const int top = title.AboveGraph ? title.Y - size.Height : title.Y;
-    chart.HotSpotLists[TitlesAndNumbers].Add({x - width / 2, top, x - width / 2 + width, top + size.Height,
-                                              chart.HorizontalBarMode ? HotSpotYTitle : HotSpotXTitle,
-                                              title.Place, title.Extra});
+    chart.HotSpotLists[TitlesAndNumbers].Add(
+        {x - width / 2, top, x - width / 2 + width, top + size.Height, title.Type, title.Id1, title.Id2});
 }
 
 void TitlePainter::DrawBottomTitle()
@@ -251,22 +251,23 @@ void TitlePainter::DrawBottomTitle()
         CharSize size = chart.AxisTitleSize();
         const int length = FitAlongBand(chart, size, text, BandHeight(chart, 0));
         const AxisStrips &strips = chart.LeftStrips;
-        SelectText(size, Upward, color, TA_LEFT | TA_TOP);
+        SelectText(size, UpwardText, color, TA_LEFT | TA_TOP);
         DrawAlongBand(text,
                       {graph.left - strips.Ticks - strips.Labels - strips.Title,
                        graph.top + BandHeight(chart, 0) / 2 + length / 2},
-                      size, Upward, length, {0, 0, 0, 0, HotSpotXTitle, 0, 0});
+                      size, UpwardText, length, {0, 0, 0, 0, HotSpotXTitle, 0, 0});
         return;
     }
     const AxisStrips &strips = chart.BottomStrips;
     const int leading = (chart.TextSize.Height - chart.AxisTitleSize().Height) / 2;
     if (chart.XAxisPositionsSwapped) {
-        DrawX({text, color, graph.top - strips.Ticks / 2 - strips.Labels - leading, true, 0, 0});
+        DrawX(
+            {text, color, graph.top - strips.Ticks / 2 - strips.Labels - leading, true, HotSpotXTitle, 0, 0});
         return;
     }
     const int y = chart.WorkingStyle.GraphTableDisplay ? chart.DataTableRect.bottom + chart.ShadowDepth.Height
                                                        : graph.bottom + strips.Ticks / 2 + strips.Labels;
-    DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, 0, 0});
+    DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, HotSpotXTitle, 0, 0});
 }
 
 // Titles of the extra axes, from the place of the main axis's title outward.
@@ -283,7 +284,7 @@ void TitlePainter::DrawExtraTitles(bool above, int y)
         if (axis.Placement == HiddenAxis)
             continue;
         y += above ? -distance : distance;
-        DrawX({axis.Title, axis.Color, y, above, above, extra});
+        DrawX({axis.Title, axis.Color, y, above, HotSpotXTitle, above, extra});
     }
 }
 
@@ -300,8 +301,8 @@ void TitlePainter::DrawXTitles()
     const int above = graph.top - distance + titleHeight / 4;
     if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
         const bool below = chart.XAxisPositionsSwapped != 0;
-        DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color, below ? graph.bottom + distance : above, !below, 1,
-               0});
+        DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color, below ? graph.bottom + distance : above, !below,
+               HotSpotXTitle, 1, 0});
     }
     DrawExtraTitles(true, above);
 }

@@ -10,6 +10,12 @@
 #include <string>
 #include <vector>
 
+// Places in HotSpotLists.
+constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4;
+
+// Directions of axis texts, as fonts take them.
+enum TextDirection { LevelText = 0, UpwardText = 900, DownwardText = 2700 };
+
 // What an axis shows, as hosts set it in AxisScale.Display.
 constexpr bool ShowsTicks(int display)
 {
@@ -66,9 +72,9 @@ struct GridNumberLabel {
     double Value = 0; // with the exponent undone, as hosts and hot spots report it
 };
 
-// A number of a logarithmic axis in the pieces that are drawn side by side. Written out it is all Mantissa;
-// as a power of ten it has an Exponent, which stands raised in a smaller font.
-struct DecadeLabel {
+// The pieces of a number that are drawn side by side. Most numbers are all Mantissa; a power of ten has an
+// Exponent, which stands raised in a smaller font.
+struct NumberPieces {
     std::string Prefix = {};
     std::string Mantissa = {};
     std::string Exponent = {};
@@ -156,7 +162,7 @@ std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, i
 
 struct DateLabelStyle {
     bool Vertical;
-    bool Upward;
+    bool UpwardText;
     bool HotSpots;
     bool KeptInImage; // the start label may not leave the image at the bottom
 };

@@ -98,7 +98,7 @@ GridNumberLabel BaseGrph::GridNumberText(const GridNumberStyle &style, const Gri
     return {text, value};
 }
 
-DecadeLabel BaseGrph::DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick)
+NumberPieces BaseGrph::DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick)
 {
     // The end of a decade is written as the beginning of the next one.
     const bool wholeDecade = tick.Decimals == 0 && (tick.Multiplier == 1 || tick.Multiplier == 10);
@@ -125,6 +125,5 @@ void BaseGrph::AddGridNumberHotSpot(HotSpot spot, double value)
         return;
     spot.id2 = GridNumberValueCount;
     GridNumberValues[size_t(GridNumberValueCount++)] = value;
-    constexpr size_t titlesAndNumbers = 3;
-    HotSpotLists[titlesAndNumbers].Add(spot);
+    HotSpotLists[TitlesAndNumbers].Add(spot);
 }

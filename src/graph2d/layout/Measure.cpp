@@ -90,7 +90,7 @@ int BaseGrph::MeasureLogAxisLabels(const YSide &side)
                          LogDecadeLimit)) {
             if (!tick.Numbered)
                 continue;
-            const DecadeLabel label = DecadeNumberText(side.Numbers, tick);
+            const NumberPieces label = DecadeNumberText(side.Numbers, tick);
             widest =
                 std::max(widest, font.TextWidth(label.OnBaseLine()) + powerFont.TextWidth(label.Exponent));
         }

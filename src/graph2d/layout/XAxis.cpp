@@ -9,9 +9,7 @@
 
 namespace {
 
-constexpr size_t AxesAndSeparators = 4; // hot-spot list
-constexpr int LastDrawn = 3;            // display code
-enum { Upward = 900, Downward = 2700 }; // directions of texts
+constexpr int LastDrawn = 3; // display code
 
 struct XTick {
     double Value;
@@ -156,15 +154,15 @@ private:
     bool numbered;
     CharSize numberSize;
     Font numberFont;
-    int angle = 0;
+    TextDirection direction = LevelText;
 };
 
 void XAxisDrawing::SelectText()
 {
     const bool rotated = chart.XNumbersVertical();
-    angle = !rotated ? 0 : chart.XNumbersUpward ? Upward : Downward;
+    direction = !rotated ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
     numberSize = rotated ? chart.AxisNumberSize() : FitNumbers(chart, side);
-    numberFont = chart.CreateChartFont(numberSize, chart.WorkingStyle.LabelFont, angle);
+    numberFont = chart.CreateChartFont(numberSize, chart.WorkingStyle.LabelFont, direction);
     dc.SelectFont(numberFont);
     chart.SetTextColor(dc, side.Color == 1 ? chart.WorkingColors.DeskForeColor : side.Color);
     dc.SetTextAlign((rotated ? TA_LEFT : TA_CENTER) | TA_TOP);
@@ -242,13 +240,13 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
 
     int x = TruncToInt(tick.X);
     int y = side.LineY;
-    if (!angle) {
+    if (direction == LevelText) {
         // The numbers at the ends of the axis may be wider than the room beside the graph.
         x = std::max(std::min(x, chart.LogicalExtent.Width - (length + 1) / 2), length / 2);
         y += side.AtTop ? -side.TickLength - Scaled(height, 0.3f) - gap : side.TickLength / 2 + gap;
     } else {
         // Rotated texts stand beside their reference point: left of it when they read downward.
-        const bool downward = angle == Downward, beginsAtTick = downward != side.AtTop;
+        const bool downward = direction == DownwardText, beginsAtTick = downward != side.AtTop;
         const int shift = Scaled(numberSize.Width, beginsAtTick ? 1.25f : 1.0f);
         x += downward ? shift : -shift;
         const int distance =
@@ -260,9 +258,9 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     if (!chart.GridNumberHotSpots)
         return;
     const int thickness = 2 * chart.TextSize.Width;
-    const RECT area = !angle            ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
-                      : angle == Upward ? RECT{x, y - length, x + thickness, y}
-                                        : RECT{x - thickness, y, x, y + length};
+    const RECT area = direction == LevelText    ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
+                      : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
+                                                : RECT{x - thickness, y, x, y + length};
     chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
                                 side.AtTop ? HotSpotTopNumber : HotSpotBottomNumber, 0, 0},
                                number.Value);

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4; // hot-spot lists
-
 // The vertical line from which ticks and numbers start. Distances grow away from the graph.
 struct AxisLine {
     int X;
@@ -22,8 +20,7 @@ struct AxisLine {
     int Outside(int distance) const { return X + Outward * distance; }
 };
 
-// Beside earlier axes of its group an axis has a line of its own, one tick inside the room that is left to
-// it.
+// Beside earlier axes of its group an axis has a line of its own.
 bool HasOwnLine(const YSide &side)
 {
     return side.GroupOffset != 0 && (side.EdgeSettings.Display == 0 || side.EdgeSettings.Display == 2);
@@ -37,6 +34,7 @@ AxisLine LineOf(const BaseGrph &chart, const YSide &side)
     const int outward = atLeft ? -1 : 1, shadow = atLeft ? 0 : chart.ShadowDepth.Width;
     if (side.GroupOffset == 0)
         return {edge, far, outward, shadow};
+    // The line stands inside the room of the axis, so that its ticks have space on both sides.
     const int offset = side.GroupOffset + shadow - (HasOwnLine(side) ? side.TickLength : 0);
     return {edge + outward * offset, far, outward, 0};
 }
@@ -71,21 +69,25 @@ double YOf(const YSide &side, const DecadeTick &tick)
     return side.Band.bottom - side.Drawn.UnitsPerValue * (tick.Log - side.Drawn.Min);
 }
 
-// Where numbers begin, on the side of the graph. Rotated ones stand two characters farther out.
-int NumberX(const BaseGrph &chart, const YSide &side, const AxisLine &line)
+// Horizontal numbers run from their reference point away from the graph, those at its edge into it.
+bool RunsLeft(const YSide &side)
 {
-    const int width = chart.TextSize.Width;
-    const int distance = line.ShadowGap + TruncToInt(width * chart.YNumberGap);
-    const bool rotated = chart.MinorSpacingRule != 0;
-    return line.Outside(distance + (side.Settings.Display == NumbersAtEdge ? -width : width) +
-                        (rotated ? 2 * width : 0));
+    return (side.Edge == AxisSide::Left) != (side.Settings.Display == NumbersAtEdge);
 }
 
-int DecadeNumberX(const BaseGrph &chart, const YSide &side, const AxisLine &line)
+// The reference point of the numbers.
+int NumberX(const BaseGrph &chart, const YSide &side)
 {
-    const bool longTicks = side.Edge == AxisSide::Right && side.EdgeSettings.TickStyle == TicksOutside;
-    return NumberX(chart, side, line) +
-           (longTicks && side.Settings.Display != NumbersAtEdge ? chart.TextSize.Width / 2 : 0);
+    const AxisLine line = LineOf(chart, side);
+    const int width = chart.TextSize.Width;
+    if (side.Settings.Display == NumbersAtEdge)
+        return line.Inside(width / 2);
+    int distance = line.ShadowGap + width + TruncToInt(width * chart.YNumberGap);
+    if (chart.MinorSpacingRule) // rotated numbers lie between this point and the axis
+        distance += 2 * width;
+    if (side.Drawn.Log && side.Edge == AxisSide::Right && side.EdgeSettings.TickStyle == TicksOutside)
+        distance += width / 2; // their ticks are longer
+    return line.Outside(distance);
 }
 
 // Leaves out numbers that would touch the one below them.
@@ -126,7 +128,8 @@ public:
         : chart(chart), dc(dc), side(side), pass(pass), guard(dc), line(LineOf(chart, side)),
           pens(chart.MakeAxisPens()),
           gridOn(chart.WorkingPlotSet.GridLines == 0 || chart.WorkingPlotSet.GridLines == 1),
-          rotated(chart.MinorSpacingRule != 0), numberSize(chart.AxisNumberSize())
+          rotated(chart.MinorSpacingRule != 0), numberSize(chart.AxisNumberSize()),
+          numberX(NumberX(chart, side))
     {
         dc.SetBkMode(TRANSPARENT);
         if (pass != AxisPass::BehindData)
@@ -140,9 +143,9 @@ public:
     bool HasNumbers() const { return pass != AxisPass::BehindData && ShowsNumbers(side.Settings.Display); }
 
     // Height along the axis that a number takes, and the top of its text when it stands beside the tick.
-    int NumberHeight(const DecadeLabel &label) const;
+    int NumberHeight(const NumberPieces &label) const;
     int NumberTop(double y) const;
-    void DrawNumber(const DecadeLabel &label, double value, int x, int top);
+    void DrawNumber(const NumberPieces &label, double value, int top);
     void DrawSeparator();
 
 private:
@@ -155,9 +158,9 @@ private:
     void SelectText();
     void HorizontalLine(const Pen &pen, int from, int to, double y);
     bool NearGraphEnd(double y) const;
-    int PowerGap(const DecadeLabel &label) const;
-    int Length(const DecadeLabel &label) const;
-    void DrawPieces(const DecadeLabel &label, int x, int y);
+    int PowerGap(const NumberPieces &label) const;
+    int Length(const NumberPieces &label) const;
+    void DrawPieces(const NumberPieces &label, int x, int y);
     bool MeetsTitle(int start, int length) const;
 
     BaseGrph &chart;
@@ -170,21 +173,22 @@ private:
     bool gridOn;
     bool rotated;
     CharSize numberSize;
+    int numberX;
     Font numberFont;
     Font powerFont;
 };
 
 void YAxisDrawing::SelectText()
 {
-    constexpr int upward = 900, downward = 2700;
-    const bool atLeft = side.Edge == AxisSide::Left;
-    const int angle = !rotated ? 0 : atLeft ? upward : downward;
+    const TextDirection direction = !rotated                      ? LevelText
+                                    : side.Edge == AxisSide::Left ? UpwardText
+                                                                  : DownwardText;
     const FontSetting &face = chart.WorkingStyle.LabelFont;
-    numberFont = chart.CreateChartFont(numberSize, face, angle);
-    powerFont = chart.CreateChartFont(PowerSize(numberSize), face, angle);
+    numberFont = chart.CreateChartFont(numberSize, face, direction);
+    powerFont = chart.CreateChartFont(PowerSize(numberSize), face, direction);
     const COLORREF color = side.Settings.Color;
     chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
-    dc.SetTextAlign((atLeft && !rotated ? TA_RIGHT : TA_LEFT) | TA_TOP);
+    dc.SetTextAlign((!rotated && RunsLeft(side) ? TA_RIGHT : TA_LEFT) | TA_TOP);
 }
 
 void YAxisDrawing::HorizontalLine(const Pen &pen, int from, int to, double y)
@@ -296,20 +300,20 @@ void YAxisDrawing::DrawDecadeMark(const DecadeTick &tick, double y)
         HorizontalLine(pen, line.X, hidden || (!numbered && gridOn) ? line.X : line.Outside(outer), y);
 }
 
-int YAxisDrawing::PowerGap(const DecadeLabel &label) const
+int YAxisDrawing::PowerGap(const NumberPieces &label) const
 {
     // Along a rotated number the raised exponent needs some air.
     return rotated && !label.Exponent.empty() ? std::min(numberFont.TextWidth(label.Mantissa) / 10, 4) + 4
                                               : 0;
 }
 
-int YAxisDrawing::Length(const DecadeLabel &label) const
+int YAxisDrawing::Length(const NumberPieces &label) const
 {
     return numberFont.TextWidth(label.Prefix) + numberFont.TextWidth(label.Mantissa) + PowerGap(label) +
            powerFont.TextWidth(label.Exponent) + numberFont.TextWidth(label.Suffix);
 }
 
-int YAxisDrawing::NumberHeight(const DecadeLabel &label) const
+int YAxisDrawing::NumberHeight(const NumberPieces &label) const
 {
     return rotated ? Length(label) + chart.TextSize.Width / 2
                    : Scaled(numberSize.Height, LeastNumberDistance);
@@ -318,6 +322,8 @@ int YAxisDrawing::NumberHeight(const DecadeLabel &label) const
 int YAxisDrawing::NumberTop(double y) const
 {
     const int height = numberSize.Height, middle = TruncToInt(y), top = middle - height / 2;
+    if (side.Settings.Display == NumbersAtEdge && !rotated)
+        return std::max(std::min(top, side.Band.bottom - height), int(side.Band.top));
     const int bands =
         chart.VisibleGroups.IsEmpty() ? chart.VisibleAxes.GetSize() : chart.VisibleGroups.GetSize();
     if (bands < 2 || chart.MultiAxisStyle != 0 || !chart.YNumbersOverlap)
@@ -340,9 +346,9 @@ bool YAxisDrawing::MeetsTitle(int start, int length) const
     return side.Band.top + title >= start - (side.Edge == AxisSide::Left ? length : 0);
 }
 
-void YAxisDrawing::DrawPieces(const DecadeLabel &label, int x, int y)
+void YAxisDrawing::DrawPieces(const NumberPieces &label, int x, int y)
 {
-    const bool atLeft = side.Edge == AxisSide::Left;
+    const bool backwards = rotated ? side.Edge == AxisSide::Left : RunsLeft(side);
     std::vector<Piece> pieces;
     const auto add = [&](const std::string &text, const Font &font, int extra = 0) {
         if (!text.empty())
@@ -352,31 +358,33 @@ void YAxisDrawing::DrawPieces(const DecadeLabel &label, int x, int y)
     add(label.Mantissa, numberFont, PowerGap(label));
     add(label.Exponent, powerFont);
     add(label.Suffix, numberFont);
-    // Numbers left of the graph end at its edge, so they are written backwards.
-    if (atLeft && !rotated)
+    // Texts that end at the reference point are written from their end.
+    if (backwards && !rotated)
         std::reverse(pieces.begin(), pieces.end());
 
     int &along = rotated ? y : x;
     for (const Piece &piece : pieces) {
         dc.SelectFont(piece.TextFont);
         chart.DrawLabelText(dc, x, y, piece.Text);
-        along += atLeft ? -piece.Width : piece.Width;
+        along += backwards ? -piece.Width : piece.Width;
     }
 }
 
-void YAxisDrawing::DrawNumber(const DecadeLabel &label, double value, int x, int top)
+void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, int top)
 {
+    const int x = numberX;
     const int length = Length(label), height = numberSize.Height;
     const bool atLeft = side.Edge == AxisSide::Left;
     RECT area;
     int y = top;
     if (rotated) {
-        y += (atLeft ? length / 2 : -(length / 2)) + chart.TextSize.Height / 2;
+        y += (atLeft ? length / 2 : -(length / 2)) + height / 2;
         if (MeetsTitle(y, length))
             return;
         area = atLeft ? RECT{x, y - length, x + height, y} : RECT{x - height, y, x, y + length};
     } else {
-        area = atLeft ? RECT{x - length, y, x, y + height} : RECT{x, y, x + length, y + height};
+        const int left = RunsLeft(side) ? x - length : x;
+        area = {left, y, left + length, y + height};
     }
     DrawPieces(label, x, y);
     if (chart.YGridNumberHotSpots)
@@ -424,10 +432,10 @@ void YAxisDrawing::DrawSeparator()
 // Collects the boxes of Y numbers and notices the first two that overlap.
 class NumberBoxes {
 public:
-    NumberBoxes(BaseGrph &chart, const YSide &side, int x) : chart(chart)
+    NumberBoxes(BaseGrph &chart, const YSide &side) : chart(chart)
     {
-        const int width = chart.TextSize.Width;
-        left = side.Edge == AxisSide::Left ? x - width : x;
+        const int x = NumberX(chart, side), width = chart.TextSize.Width;
+        left = RunsLeft(side) ? x - width : x;
         right = left + width;
     }
 
@@ -463,7 +471,6 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
     YAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine(side.Side);
     if (side.Drawn.Used && ShowsTicks(side.Settings.Display)) {
-        const int x = NumberX(*this, side, LineOf(*this, side));
         Thinning thinning;
         for (const AxisTick &tick : *ticks) {
             const double y = side.Band.bottom - tick.Offset;
@@ -476,10 +483,10 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
                 continue;
             const GridNumberLabel number = GridNumberText(
                 side.Numbers, {.Value = side.Numbers.Shown(tick.Value), .FractionStep = side.FractionStep()});
-            const DecadeLabel label = {.Mantissa = number.Text};
+            const NumberPieces label = {.Mantissa = number.Text};
             const int top = axis.NumberTop(y);
             if (thinning.Passes(top, axis.NumberHeight(label)))
-                axis.DrawNumber(label, number.Value, x, top);
+                axis.DrawNumber(label, number.Value, top);
         }
     }
     axis.DrawSeparator();
@@ -490,18 +497,17 @@ void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
     YAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine(side.Edge);
     if (ShowsTicks(side.Settings.Display)) {
-        const int x = DecadeNumberX(*this, side, LineOf(*this, side));
         Thinning thinning;
         for (const DecadeTick &tick : DecadesOf(*this, side)) {
             const double y = YOf(side, tick);
             axis.DrawDecadeMark(tick, y);
             if (!tick.Numbered || !axis.HasNumbers())
                 continue;
-            const DecadeLabel label = DecadeNumberText(side.Numbers, tick);
+            const NumberPieces label = DecadeNumberText(side.Numbers, tick);
             const int top = axis.NumberTop(y), height = axis.NumberHeight(label);
             const bool rotated = MinorSpacingRule != 0;
             if (rotated ? thinning.Passes(top, height) : thinning.Passes(tick, top, height))
-                axis.DrawNumber(label, tick.Value, x, top);
+                axis.DrawNumber(label, tick.Value, top);
         }
     }
     axis.DrawSeparator();
@@ -513,7 +519,7 @@ void BaseGrph::CheckLinearYAxisOverlap(const YSide &side)
     if (!ticks || !side.Drawn.Used || !ShowsNumbers(side.Settings.Display))
         return;
     const int height = AxisNumberSize().Height;
-    NumberBoxes boxes(*this, side, NumberX(*this, side, LineOf(*this, side)));
+    NumberBoxes boxes(*this, side);
     for (const AxisTick &tick : *ticks) {
         if (tick.Major && !boxes.Add(TruncToInt(side.Band.bottom - tick.Offset) - height / 2, height))
             return;
@@ -525,7 +531,7 @@ void BaseGrph::CheckLogYAxisOverlap(const YSide &side)
     if (!side.Drawn.Used || !ShowsNumbers(side.Settings.Display))
         return;
     const int height = AxisNumberSize().Height;
-    NumberBoxes boxes(*this, side, DecadeNumberX(*this, side, LineOf(*this, side)));
+    NumberBoxes boxes(*this, side);
     Thinning thinning;
     for (const DecadeTick &tick : DecadesOf(*this, side)) {
         const int top = TruncToInt(YOf(side, tick)) - height / 2;
