@@ -23,7 +23,7 @@ public:
         AxisRects[0] = AxisFrameRect[0] = GraphRect;
         LeftStrips.Ticks = RightStrips.Ticks = TextSize.Width;
         TopStrips.Ticks = BottomStrips.Ticks = TextSize.Height;
-        YGridNumberHotSpots = GridNumberHotSpots = 1;
+        YGridNumberHotSpots = GridNumberHotSpots = AxisTitleHotSpots = 1;
     }
 
     // Puts a scale to use; steps in axis units.
@@ -36,6 +36,20 @@ public:
         scale.MinorTickStep = labelStep * 20;
         scale.LabelFormat = format;
         scale.Used = 1;
+    }
+    // The strips that the layout would take for numbers and titles.
+    void Reserve()
+    {
+        const int title = 2 * AxisTitleSize().Width, height = TextSize.Height;
+        const auto measured = [&](AxisSide side) {
+            const YSide axis = ViewYAxis(0, side);
+            return axis.Drawn.Log ? MeasureLogAxisLabels(axis) : MeasureLinearAxisLabels(axis);
+        };
+        LeftStrips = {title, measured(AxisSide::Left), TextSize.Width};
+        RightStrips = {title, measured(AxisSide::Right), TextSize.Width};
+        BottomStrips = {height, MeasureXAxisLabels(ViewXAxis(XAxisKind::Bottom)), height};
+        TopStrips = {height, MeasureXAxisLabels(ViewXAxis(XAxisKind::Top)), height};
+        FitAxisTitleFont();
     }
     int Width() const { return GraphRect.right - GraphRect.left; }
     int Height() const { return GraphRect.bottom - GraphRect.top; }

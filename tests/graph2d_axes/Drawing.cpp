@@ -6,10 +6,21 @@
 
 namespace {
 
+// The cells of two texts may share their blank rows.
 bool Overlap(const HotSpot &a, const HotSpot &b)
 {
-    return std::max(a.left, b.left) < std::min(a.right, b.right) &&
-           std::max(a.top, b.top) < std::min(a.bottom, b.bottom);
+    constexpr int blank = 4;
+    return std::max(a.left, b.left) + blank < std::min(a.right, b.right) &&
+           std::max(a.top, b.top) + blank < std::min(a.bottom, b.bottom);
+}
+
+std::string Name(const AxisChart &chart, const HotSpot &text)
+{
+    if (text.type == HotSpotYTitle || text.type == HotSpotXTitle)
+        return "title " + std::to_string(text.type) + ' ' + std::to_string(text.id1) + ' ' +
+               std::to_string(text.id2);
+    return "number " + std::to_string(chart.GridNumberValues[size_t(text.id2)]) + " of " +
+           std::to_string(text.type);
 }
 
 bool HasInk(const Pixels &picture, const HotSpot &area)
@@ -46,7 +57,7 @@ void DrawAll(AxisChart &chart, DeviceContext &dc, AxisPass pass)
 
 } // namespace
 
-TEST(DrawnAxes, NumbersKeepApart)
+TEST(DrawnAxes, TextsKeepApart)
 {
     const struct {
         const char *Name;
@@ -82,25 +93,23 @@ TEST(DrawnAxes, NumbersKeepApart)
         chart.Show(chart.XDrawn, {0, 50}, chart.Width(), 10, "%.0f");
         chart.Show(chart.TopXDrawn, {0, 5}, chart.Width(), 1, "%.0f");
         c.Set(chart);
-        const Pixels picture(AxisChart::Size,
-                             [&](DeviceContext &dc) { DrawAll(chart, dc, AxisPass::InFrontOfData); });
+        chart.Reserve();
+        const Pixels picture(AxisChart::Size, [&](DeviceContext &dc) {
+            DrawAll(chart, dc, AxisPass::InFrontOfData);
+            chart.DrawAxisTitles(dc, AxisTitles::All);
+        });
 
-        const std::vector<HotSpot> numbers = chart.Numbers();
-        EXPECT_GT(numbers.size(), 12u);
-        for (size_t i = 0; i < numbers.size(); ++i) {
-            const HotSpot &number = numbers[i];
-            EXPECT_EQ(number.id2, int(i));
-            EXPECT_TRUE(HasInk(picture, number)) << chart.GridNumberValues[i];
-            EXPECT_TRUE(number.left >= 0 && number.top >= 0 && number.right <= AxisChart::Size.Width &&
-                        number.bottom <= AxisChart::Size.Height)
-                << chart.GridNumberValues[i];
-            // Cells of neighbouring lines may share their blank rows.
-            for (size_t k = 0; k < i; ++k) {
-                HotSpot lower = numbers[k];
-                lower.top += 4;
-                EXPECT_FALSE(number.type == lower.type && Overlap(number, lower))
-                    << chart.GridNumberValues[k] << " and " << chart.GridNumberValues[i];
-            }
+        const std::vector<HotSpot> texts(chart.HotSpotLists[TitlesAndNumbers].begin(),
+                                         chart.HotSpotLists[TitlesAndNumbers].end());
+        EXPECT_GT(texts.size(), 16u);
+        for (size_t i = 0; i < texts.size(); ++i) {
+            const HotSpot &text = texts[i];
+            SCOPED_TRACE(Name(chart, text));
+            EXPECT_TRUE(HasInk(picture, text));
+            EXPECT_TRUE(text.left >= 0 && text.top >= 0 && text.right <= AxisChart::Size.Width &&
+                        text.bottom <= AxisChart::Size.Height);
+            for (size_t k = 0; k < i; ++k)
+                EXPECT_FALSE(Overlap(text, texts[k])) << Name(chart, texts[k]);
         }
     }
 }
@@ -179,4 +188,23 @@ TEST(DrawnAxes, NumbersOfNeighbouringBands)
     chart.LeftDrawn[1].Max = 1.3; // its top number is lower then
     chart.LeftDrawn[1].UnitsPerValue = 140 / 1.3;
     EXPECT_EQ(overlap(), 0);
+}
+
+TEST(DrawnAxes, LimitZonesFollowTheScale)
+{
+    const auto zone = [](bool log, double limit, int mode) {
+        AxisChart chart;
+        chart.Show(chart.LeftDrawn[0], {0, 4}, chart.Height(), 1, "%.0f");
+        chart.LeftDrawn[0].Log = log;
+        chart.LimitZoneMode = mode;
+        chart.UpperZone.Limit = chart.LowerZone.Limit = limit;
+        chart.UpperZone.Shown = 1;
+        return Pixels(AxisChart::Size, [&](DeviceContext &dc) { chart.DrawLimitZones(dc); }).Ink();
+    };
+    constexpr int upper = 1, lower = 2, both = 3, middle = 200;
+    EXPECT_EQ(zone(false, 2, upper), (RECT{80, 60, 520, middle}));
+    EXPECT_EQ(zone(true, 100, both), (RECT{80, 60, 520, middle}));
+    EXPECT_EQ(zone(true, -1, upper), (RECT{80, 60, 520, 340})) << "below everything";
+    EXPECT_EQ(zone(false, 5, upper).right, 0) << "above the range";
+    EXPECT_EQ(zone(false, 2, lower).right, 0) << "not in reach";
 }
