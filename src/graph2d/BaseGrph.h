@@ -90,6 +90,9 @@ public:
     // The same for all scales; writes automatic steps back into the manual ones.
     void ComputeAllAxisTicks();
 
+    // Power of ten in the numbers of a value scale; those of percent and counts have none.
+    int NumberExponent(int axis, AxisSide side) const;
+
     // Dates as texts (graph2d/core/DateText.cpp)
 
     // The date one hour later when it lies in the daylight-saving period, else nothing.
@@ -105,13 +108,16 @@ public:
     // Calendar of a date axis (SGraph gives it one; here the dates stay as they are)
 
     // Adds a time, with carries into the date.
-    virtual void AddTimeToDate(int hours, int minutes, int seconds, DateTimeRec &date) const;
+    virtual void AddTimeToDate(int hours, int minutes, int seconds, DateTimeRec &date) const {}
 
     // Moves a date back to the start of its step.
-    virtual void AlignDateToStep(DateTimeGranularity step, DateTimeRec &date) const;
+    virtual void AlignDateToStep(DateTimeGranularity step, DateTimeRec &date) const {}
 
     // Moves a date one step on and returns its serial date; nothing when there is no later date.
-    virtual std::optional<double> AdvanceDateStep(DateTimeGranularity step, DateTimeRec &date) const;
+    virtual std::optional<double> AdvanceDateStep(DateTimeGranularity step, DateTimeRec &date) const
+    {
+        return std::nullopt;
+    }
 
     // Labels of date axes (graph2d/core/DateLabels.cpp)
 

@@ -96,11 +96,6 @@ YSide BaseGrph::ViewYAxis(int position, AxisSide side)
     const DrawnScale &drawn = left ? LeftDrawn[size_t(position)] : RightDrawn[size_t(position)];
     const bool alone = left || !LeftDrawn[size_t(position)].Used;
 
-    // Counts of a histogram and percent of a stack are no data: they have no power of ten.
-    const bool showsPercent =
-        int(axis) == StackedAxis && (left ? StackedPercentSide != 0 : StackedPercentSide == 2);
-    const int exponent = showsPercent || (left && HistogramMode) ? 0 : settings.Exponent;
-
     const int room = RoomOfEarlierAxes(position, side);
     return {
         .Position = position,
@@ -113,7 +108,7 @@ YSide BaseGrph::ViewYAxis(int position, AxisSide side)
         .Numbers = {.Format = drawn.LabelFormat,
                     .Template = settings.NumberTemplate,
                     .Layout = settings.Numbers,
-                    .Exponent = exponent,
+                    .Exponent = NumberExponent(int(axis), side),
                     .DataScaled = ScaleDataInPlace != 0,
                     .Negated = settings.NumbersNegated != 0,
                     .Grouped = settings.Numbers.Grouping > 0,

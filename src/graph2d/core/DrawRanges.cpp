@@ -1,0 +1,241 @@
+// The range that every scale shows in the next image. It differs from the range of the data where data take a
+// part of their axis only, where values are stacked or counted, and while the chart is zoomed.
+#include "chart/Diagnostics.h"
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double PercentTop = 102;
+
+void SetRange(DrawnScale &drawn, double min, double max)
+{
+    drawn.Min = min;
+    drawn.Max = max;
+    drawn.Log = 0;
+    drawn.DataSpanMin = drawn.DataSpanMax = 0;
+}
+
+// The computed range; or a wider one in which the data take their share.
+void TakeRange(const AxisScale &scale, DrawnScale &drawn)
+{
+    SetRange(drawn, scale.RangeMin, scale.RangeMax);
+    drawn.Log = scale.Log;
+    if (scale.ExpandLowPercent <= 0)
+        return;
+    const double width = (scale.RangeMax - scale.RangeMin) * 100 / scale.ExpandLowPercent;
+    drawn.Min = scale.RangeMin - scale.ExpandShiftPercent / 100.0 * width;
+    drawn.Max = drawn.Min + width;
+    drawn.DataSpanMin = scale.RangeMin;
+    drawn.DataSpanMax = scale.RangeMax;
+}
+
+void TakeExtraAxis(const ExtraAxisRec &axis, DrawnScale &drawn)
+{
+    SetRange(drawn, axis.Min, axis.Max);
+    drawn.Log = axis.LogScale;
+}
+
+// The scale that shows the stack, in percent or in the unit of the data.
+void TakeStackRange(BaseGrph &chart)
+{
+    enum { RightSide = 2 };
+    const int shown = chart.VisibleAxes.GetSize();
+    const int position =
+        int(std::find(chart.VisibleAxes.begin(), chart.VisibleAxes.end(), uint32_t(chart.StackedAxis)) -
+            chart.VisibleAxes.begin());
+    if (!chart.StackedSide || position == shown)
+        return;
+    const bool right = (chart.StackedPercentSide ? chart.StackedPercentSide : chart.StackedSide) == RightSide;
+    DrawnScale &drawn = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
+    if (chart.StackedPercentSide) {
+        SetRange(drawn, 0, PercentTop);
+        return;
+    }
+    // Lines beside the stack may lie above it.
+    const AxisScale &scale = (right ? chart.RightAxis : chart.LeftAxis)[size_t(chart.StackedAxis)];
+    const bool openTop = scale.RangeMode != 2 && scale.RangeMode != 3 && !scale.Log;
+    const double top = openTop ? std::max(chart.StackedRangeMax, scale.RangeMax) : chart.StackedRangeMax;
+    SetRange(drawn, chart.StackedRangeMin, top);
+}
+
+int BinsFor(int values)
+{
+    constexpr struct {
+        int Below;
+        int Bins;
+    } table[] = {{30, 7}, {70, 9}, {150, 11}, {250, 13}};
+    for (const auto &row : table) {
+        if (values < row.Below)
+            return row.Bins;
+    }
+    return 15;
+}
+
+// Counts the values of every subset in use; the counts take the place of the Z data.
+void BuildHistogramBins(BaseGrph &chart)
+{
+    const AxisScale &scale = chart.LeftAxis[0];
+    const NCUIntArray &subsets = *chart.SubsetsInUse, &points = *chart.VisiblePointList;
+    const int bins = BinsFor(points.GetSize());
+    chart.HistogramBins = bins;
+    chart.HistogramBinWidth = (scale.SavedMax - scale.SavedMin) / bins;
+
+    std::vector<int> counts(size_t(bins) * size_t(subsets.GetSize()));
+    for (int i = 0; i < subsets.GetSize(); ++i) {
+        if (chart.FlatSubsets.Contains(subsets[i]) || chart.RightAxisSubsetLists[0].Contains(subsets[i]))
+            continue;
+        for (uint32_t point : points) {
+            const double value = chart.YAt(chart.Cell(int(subsets[i]), int(point)));
+            if (value == chart.NullValue || std::isnan(value))
+                continue;
+            // A logarithm below the range, or none at all, belongs to the first bin.
+            const double place = scale.Log ? std::log10(value) : value;
+            const int bin = TruncToInt(std::ceil((place - scale.SavedMin) / chart.HistogramBinWidth));
+            ++counts[size_t(i * bins + std::clamp(bin, 1, bins) - 1)];
+        }
+    }
+    chart.HistogramTop = 1 + (counts.empty() ? 0 : *std::max_element(counts.begin(), counts.end()));
+    chart.DataArrays[DataZ].RemoveAll();
+    for (int count : counts)
+        chart.DataArrays[DataZ].Add(float(count));
+}
+
+// Scaled data are small numbers; a zoom must stay wide enough to tell them apart.
+void KeepZoomWidth(DrawnScale &drawn)
+{
+    const bool small = std::abs(drawn.ZoomMin) < 1 && std::abs(drawn.ZoomMax) < 1;
+    const double least = small ? 0.000005f : 0.00003f;
+    drawn.ZoomMin = std::min(drawn.ZoomMin, drawn.ZoomMax - least);
+}
+
+void TakeZoom(DrawnScale &drawn)
+{
+    drawn.Min = drawn.ZoomMin;
+    drawn.Max = drawn.ZoomMax;
+}
+
+void TakeZoomWindows(BaseGrph &chart)
+{
+    if (chart.ObjectType == QCSGRAPH) {
+        if (chart.ScaleDataInPlace)
+            KeepZoomWidth(chart.XDrawn);
+        TakeZoom(chart.XDrawn);
+        TakeZoom(chart.TopXDrawn);
+        std::for_each(chart.ExtraDrawn.begin(), chart.ExtraDrawn.end(), TakeZoom);
+        std::for_each(chart.ExtraTopDrawn.begin(), chart.ExtraTopDrawn.end(), TakeZoom);
+    }
+    if (chart.UseVisibleLists)
+        return; // these scales follow the data in view
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        // The windows stand in the order of the zoomed axes, of which some may have lost their subsets since.
+        const auto zoomed = std::find(chart.ZoomAxes.begin(), chart.ZoomAxes.end(), chart.VisibleAxes[i]);
+        const size_t slot = size_t(zoomed == chart.ZoomAxes.end() ? i : zoomed - chart.ZoomAxes.begin());
+        DrawnScale &left = chart.LeftDrawn[size_t(i)], &right = chart.RightDrawn[size_t(i)];
+        if (left.Used) {
+            if (chart.ScaleDataInPlace)
+                KeepZoomWidth(chart.LeftDrawn[slot]);
+            left.Min = chart.LeftDrawn[slot].ZoomMin;
+            left.Max = chart.LeftDrawn[slot].ZoomMax;
+        }
+        if (right.Used) {
+            right.Min = chart.RightDrawn[slot].ZoomMin;
+            right.Max = chart.RightDrawn[slot].ZoomMax;
+        }
+    }
+}
+
+double WholeDays(double from, double to)
+{
+    return std::trunc(to) - std::trunc(from);
+}
+
+// The width of a date axis without the hours and weekends that it leaves out.
+void MeasureDateAxis(BaseGrph &chart)
+{
+    constexpr int weekend = 2;
+    DrawnScale &drawn = chart.XDrawn;
+    chart.WindowDrawMin = drawn.Min;
+    chart.WindowDrawMax = drawn.Max;
+    if (!chart.Zoomed) {
+        const double days = WholeDays(drawn.Min, drawn.Max);
+        chart.WindowDrawMax -=
+            chart.FirstSunday ? (days - weekend) * chart.DailyGap + weekend : days * chart.DailyGap;
+    }
+    drawn.Width = chart.WindowDrawMax - chart.WindowDrawMin;
+}
+
+void TakeWidth(DrawnScale &drawn)
+{
+    drawn.Width = drawn.Max - drawn.Min;
+}
+
+// A scale that is drawn needs a width.
+bool Check(DrawnScale &drawn)
+{
+    if (drawn.Used && (drawn.Width == 0 || !std::isfinite(drawn.Width))) {
+        Report(Diagnostic::InvalidData);
+        return false;
+    }
+    drawn.RangesReady = 1;
+    return true;
+}
+
+} // namespace
+
+bool BaseGrph::PrepareDrawRanges()
+{
+    if (UseVisibleLists && !ComputeAxisRanges()) {
+        Drawable = 0;
+        return false;
+    }
+    if (XDrawn.Used)
+        TakeRange(XAxis, XDrawn);
+    if (TopXDrawn.Used)
+        TakeRange(TopXAxis, TopXDrawn);
+    if (ObjectType == QCSGRAPH) {
+        for (size_t i = 0; i < ExtraAxes.size(); ++i) {
+            TakeExtraAxis(ExtraAxes[i], ExtraDrawn[i]);
+            TakeExtraAxis(ExtraTopAxes[i], ExtraTopDrawn[i]);
+        }
+    }
+    if (PointIndexX) {
+        const int points =
+            WorkingPlotSet.PointsPerPage < PointCount ? VisiblePointList->GetSize() : PointCount;
+        SetRange(XDrawn, 1 - PointAxisPad, points + PointAxisPad);
+    }
+    const size_t positions = size_t(VisibleAxes.GetSize());
+    for (size_t i = 0; i < positions; ++i) {
+        const size_t axis = VisibleAxes[int(i)];
+        if (LeftDrawn[i].Used)
+            TakeRange(LeftAxis[axis], LeftDrawn[i]);
+        if (RightDrawn[i].Used)
+            TakeRange(RightAxis[axis], RightDrawn[i]);
+    }
+    TakeStackRange(*this);
+    if (HistogramMode) {
+        BuildHistogramBins(*this);
+        SetRange(XDrawn, 0, HistogramBins + 1);
+        SetRange(LeftDrawn[0], 0, HistogramTop);
+    } else if (Zoomed) {
+        TakeZoomWindows(*this);
+    }
+
+    if (DailyWindowMode)
+        MeasureDateAxis(*this);
+    else
+        TakeWidth(XDrawn);
+    TakeWidth(TopXDrawn);
+    std::for_each(ExtraDrawn.begin(), ExtraDrawn.end(), TakeWidth);
+    std::for_each(ExtraTopDrawn.begin(), ExtraTopDrawn.end(), TakeWidth);
+    std::for_each(LeftDrawn.begin(), LeftDrawn.end(), TakeWidth);
+    std::for_each(RightDrawn.begin(), RightDrawn.end(), TakeWidth);
+
+    bool ready = Check(XDrawn) && Check(TopXDrawn);
+    for (size_t i = 0; ready && i < positions; ++i)
+        ready = Check(LeftDrawn[i]) && Check(RightDrawn[i]);
+    return ready;
+}

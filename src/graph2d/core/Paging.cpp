@@ -1,0 +1,235 @@
+// Charts that show some subsets or points at a time: the positions of their scroll bars, and what a position
+// shows. The bars move a zoomed range, too.
+#include "chart/ChartCall.h"
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace {
+
+constexpr int ZoomPositions = 30000; // of a bar that moves a zoomed range
+
+// A scroll bar runs from 1 to its last position; without one it is hidden.
+struct ScrollBar {
+    int Last = 0;
+    int Position = 0;
+};
+
+int SubsetBar(const BaseGrph &chart)
+{
+    return chart.HorizontalBarMode ? SB_HORZ : SB_VERT;
+}
+
+int PointBar(const BaseGrph &chart)
+{
+    return chart.HorizontalBarMode ? SB_VERT : SB_HORZ;
+}
+
+void SetScrollBar(const BaseGrph &chart, int bar, const ScrollBar &state, bool redraw = true)
+{
+    if (!chart.HasWindow())
+        return;
+    SetScrollRange(chart.Handle(), bar, state.Last ? 1 : 0, state.Last, redraw);
+    if (state.Last)
+        SetScrollPos(chart.Handle(), bar, state.Position, redraw);
+}
+
+// While subsets scroll, the chosen ones stay on every page.
+std::vector<bool> StayingSubsets(BaseGrph &chart)
+{
+    std::vector<bool> staying(size_t(chart.SubsetCount));
+    for (uint32_t subset : chart.ChosenPlotSet().RandomSubsetsToGraph) {
+        if (subset < staying.size())
+            staying[subset] = true;
+    }
+    return staying;
+}
+
+// The pages hold the subsets that neither stay nor stand at the end of the first axis for comparison.
+ScrollBar PrepareSubsetPages(BaseGrph &chart)
+{
+    int &perPage = chart.WorkingStyle.SubsetsPerPage;
+    const std::vector<bool> staying = StayingSubsets(chart);
+    int moving = int(std::count(staying.begin(), staying.end(), false));
+    for (uint32_t subset : chart.SpecialSubsetLists[0])
+        moving -= subset < staying.size() && !staying[subset];
+    perPage = std::min(perPage, moving);
+    chart.SubsetPageCount = moving - perPage + 1;
+
+    for (int subset = 0; chart.SubsetPageStarts.GetSize() < chart.SubsetPageCount; ++subset) {
+        if (subset >= chart.SubsetCount || !staying[size_t(subset)])
+            chart.SubsetPageStarts.Add(uint32_t(subset));
+    }
+    return {chart.SubsetPageCount, chart.SubsetPage};
+}
+
+// Place of a window between the ends of its scale; the last one when it fills the scale.
+double ZoomPosition(double offset, double room)
+{
+    return room != 0 ? offset / room * ZoomPositions : 0;
+}
+
+// The bar moves the zoomed Y range of the first axis; its top shows the highest values.
+ScrollBar PrepareValueZoom(const BaseGrph &chart)
+{
+    constexpr double percentTop = 102;
+    Range whole = {chart.LeftAxis[0].RangeMin, chart.LeftAxis[0].RangeMax};
+    if (chart.StackedPercentSide)
+        whole = {0, percentTop};
+    else if (chart.StackedSide)
+        whole = {chart.StackedRangeMin, chart.StackedRangeMax};
+
+    const DrawnScale &window = chart.LeftDrawn[0];
+    const double room = whole.Max - whole.Min - (window.ZoomMax - window.ZoomMin);
+    const double fromLow = ZoomPosition(window.ZoomMin - whole.Min, room);
+    const double position = chart.HorizontalBarMode ? fromLow : ZoomPositions - fromLow;
+    return {ZoomPositions, std::clamp(TruncToInt(position), 1, ZoomPositions)};
+}
+
+ScrollBar PrepareXZoom(BaseGrph &chart)
+{
+    const double start = chart.XAxis.RangeMin;
+    const double end = chart.DailyWindowMode ? chart.CompressedXMax : chart.XAxis.RangeMax;
+    const double room = end - start - (chart.XDrawn.ZoomMax - chart.XDrawn.ZoomMin);
+    const double position = ZoomPosition(chart.XDrawn.ZoomMin - start, room);
+    chart.PointPage = std::clamp(TruncToInt(position), 1, ZoomPositions);
+    return {ZoomPositions, chart.PointPage};
+}
+
+int LastPointPage(const BaseGrph &chart)
+{
+    return chart.PointCount - chart.WorkingPlotSet.PointsPerPage + 1;
+}
+
+// The page at a position of the bar. Both ends of the bar show complete pages.
+int PageAtPosition(const BaseGrph &chart, int position)
+{
+    if (chart.PointScrollScale == 1 || position <= 1)
+        return position;
+    if (position >= chart.PointScrollPositions)
+        return LastPointPage(chart);
+    return (position - 1) * chart.PointScrollScale + 1;
+}
+
+// A scroll bar has room for 32000 positions; with more pages each position stands for several points.
+ScrollBar PreparePointPages(BaseGrph &chart)
+{
+    constexpr int mostPositions = 32000, largestScale = 250;
+    const int points = chart.PointCount, perPage = chart.WorkingPlotSet.PointsPerPage;
+    const int lastPage = LastPointPage(chart);
+    int scale = 1;
+    if (chart.ObjectType == QCGRAPH && lastPage > mostPositions) {
+        for (scale = 2; scale < largestScale && points / scale >= mostPositions;)
+            ++scale;
+    }
+    const int positions = scale == 1 ? lastPage : points / scale - perPage / scale + 1;
+    const bool positionHolds = chart.PointScrollPosition != 0 && chart.PointScrollPositions == positions;
+    chart.PointScrollScale = scale;
+    chart.PointScrollPositions = positions;
+
+    if (chart.PointPage == 1 && chart.GoToLastPointPage == 1)
+        chart.PointPage = lastPage;
+    chart.PointPage = std::clamp(chart.PointPage, 1, lastPage);
+    if (scale == 1)
+        return {positions, chart.PointPage};
+    if (chart.PointPage == 1)
+        chart.PointScrollPosition = 1;
+    else if (chart.PointPage == lastPage)
+        chart.PointScrollPosition = positions;
+    else if (!positionHolds)
+        chart.PointScrollPosition = std::min((chart.PointPage - 1) / scale + 1, positions);
+    return {positions, chart.PointScrollPosition};
+}
+
+} // namespace
+
+void BaseGrph::PreparePages()
+{
+    SubsetPageStarts.RemoveAll();
+    SubsetPageCount = 0;
+    VertScrollActive = WorkingStyle.SubsetsPerPage >= 1;
+    VertZoomScrollActive = !VertScrollActive && VertZoomScroll && Zoomed;
+    if (VertZoomScrollActive)
+        SetScrollBar(*this, SubsetBar(*this), PrepareValueZoom(*this), false);
+    else
+        SetScrollBar(*this, SubsetBar(*this), VertScrollActive ? PrepareSubsetPages(*this) : ScrollBar{});
+
+    const bool zoomedSGraph = ObjectType == QCSGRAPH && Zoomed;
+    const bool movesXZoom = zoomedSGraph && DateZoomScroll;
+    const bool pages = !WorkingPlotSet.RandomPointsOn && WorkingPlotSet.PointsPerPage != PointCount;
+    HorzScrollActive = movesXZoom || pages;
+    if (movesXZoom)
+        SetScrollBar(*this, PointBar(*this), PrepareXZoom(*this), false);
+    else if (pages)
+        SetScrollBar(*this, PointBar(*this), PreparePointPages(*this));
+    else if (!zoomedSGraph) // the host may use the bar of a zoomed one
+        SetScrollBar(*this, PointBar(*this), {});
+
+    if (VertScrollActive)
+        BuildVisibleSubsets();
+}
+
+void BaseGrph::BuildVisibleSubsets()
+{
+    // The user moves the bar, so it knows the page as long as there is one.
+    if (HasWindow())
+        SubsetPage = GetScrollPos(Handle(), SubsetBar(*this));
+    PageSubsetList.RemoveAll();
+    const std::vector<bool> staying = StayingSubsets(*this);
+    int subset = int(SubsetPageStarts[SubsetPage - 1]);
+    for (int left = WorkingStyle.SubsetsPerPage; left > 0 && subset < SubsetCount; ++subset) {
+        if (staying[size_t(subset)])
+            continue;
+        PageSubsetList.Add(uint32_t(subset));
+        --left;
+    }
+    for (uint32_t chosen : ChosenPlotSet().RandomSubsetsToGraph)
+        PageSubsetList.Add(chosen);
+    VisibleAxisSubsets[0] = PageSubsetList; // only a single axis has pages
+}
+
+void BaseGrph::BuildVisiblePoints()
+{
+    if (ObjectType != QCGRAPH)
+        return;
+    const int perPage = WorkingPlotSet.PointsPerPage;
+    if (HorzScrollActive) {
+        if (HasWindow() && (PointScrollScale == 1 || PointPage <= 1))
+            PointPage = PageAtPosition(*this, GetScrollPos(Handle(), PointBar(*this)));
+        PointPage = std::clamp(PointPage, 1, std::max(LastPointPage(*this), 1));
+        PagePointList.RemoveAll();
+        for (int i = 0; i < perPage; ++i)
+            PagePointList.Add(uint32_t(PointPage - 1 + i));
+    }
+    XDrawn.Min = 1 - PointAxisPad;
+    XDrawn.Max = perPage + PointAxisPad;
+}
+
+void BaseGrph::GoToPointPage(int position)
+{
+    if (RepaintGuard)
+        return;
+    ChartCall call(*this);
+    RepaintGuard = 1;
+    ChangedByUser = 1;
+    if (PointScrollScale > 1)
+        PointScrollPosition = position;
+    PointPage = PageAtPosition(*this, position);
+
+    const bool everything =
+        !QuickHorizontalRepaint || DataTableMode || HistogramMode || (ObjectType == QCSGRAPH && Zoomed);
+    ResetImage(everything || XAxisHotSpots ? ImageAction::Full : ImageAction::LabelsAndData, {});
+    if (!call.Alive())
+        return;
+    if (everything) {
+        InvalidateOutput();
+    } else {
+        InvalidateGraphArea(true);
+        InvalidateTableArea();
+    }
+    if (!AlternateTargetWindow && HasWindow())
+        UpdateWindow(Handle());
+    RepaintGuard = 0;
+}

@@ -1,0 +1,382 @@
+// From what the host has set to what layout and drawing read: checked settings, lists of subsets and axes,
+// ranges, pages. Reinitialize does all of it, ReinitializeCustoms what a scroll, a zoom or a choice of the
+// user changes.
+#include "chart/Diagnostics.h"
+#include "graph2d/core/SubsetRoles.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr uint32_t MostAxes = 6;
+
+// While scroll bars come and go the window changes its client size; the image then waits for its caller.
+class HoldSizeHandling {
+public:
+    explicit HoldSizeHandling(ChartRecord &chart) : Held(chart.SizeHandlingHeld) { Held = 1; }
+    ~HoldSizeHandling() { Held = 0; }
+    HoldSizeHandling(const HoldSizeHandling &) = delete;
+    HoldSizeHandling &operator=(const HoldSizeHandling &) = delete;
+
+private:
+    int &Held;
+};
+
+// A legend outside stands beside each band, which only separated axes have.
+void CheckLegendStyle(BaseGrph &chart)
+{
+    enum { InsideBands = 2, OutsideBands = 3 };
+    if (chart.LegendStyle == OutsideBands && !chart.MultiAxisStyle)
+        chart.LegendStyle = InsideBands;
+}
+
+void CheckSettings(BaseGrph &chart)
+{
+    if (chart.RememberedInsideLegendStyle == -1)
+        chart.RememberedInsideLegendStyle = chart.LegendStyle;
+    CheckLegendStyle(chart);
+    if (chart.AxisSeparationPercent < 0 || chart.AxisSeparationPercent > 300)
+        chart.AxisSeparationPercent = 100;
+    if (chart.LogDecadeLimit <= 0)
+        chart.LogDecadeLimit = 7;
+    if (chart.AreaPercent == 0)
+        chart.AreaPercent = 100;
+    for (int *size : {&chart.AxisAnnotationTextSize, &chart.LineAnnotationTextSize})
+        *size = std::clamp(*size, 20, 500);
+
+    chart.SubsetCount = std::max(chart.SubsetCount, 1);
+    chart.PointCount = std::max(chart.PointCount, 1);
+    for (StyleSet *set : {&chart.DefaultStyleSet, &chart.CustomStyleSet}) {
+        if (set->SubsetsPerPage >= chart.SubsetCount)
+            set->SubsetsPerPage = 0;
+    }
+}
+
+// Numbers of subsets that do not make up the whole chart are replaced by one axis with all of them.
+void CheckAxisCounts(BaseGrph &chart)
+{
+    NCUIntArray &counts = chart.AxisSubsetCounts;
+    if (counts.GetSize() > int(MostAxes))
+        counts.SetSize(int(MostAxes));
+    uint64_t sum = 0;
+    bool valid = true;
+    for (uint32_t count : counts) {
+        sum += count;
+        valid = valid && count != 0;
+    }
+    if (!valid || sum != uint64_t(chart.SubsetCount)) {
+        counts = {uint32_t(chart.SubsetCount)};
+        chart.AxisProportions.RemoveAll();
+    }
+}
+
+// What several axes leave no room for.
+void DropSingleAxisFeatures(BaseGrph &chart)
+{
+    if (chart.AxisSubsetCounts.GetSize() < 2)
+        return;
+    chart.AllowMethod.Histogram = 0;
+    chart.AllowMethod.HorzBar = 0;
+    chart.AllowMethod.Bubble = 0;
+    chart.AutoStatCodes.RemoveAll();
+    chart.LimitZoneMode = 0;
+    chart.DefaultStyleSet.SubsetsPerPage = 0;
+    chart.CustomStyleSet.SubsetsPerPage = 0;
+    chart.NoSubsetScrolling = 1;
+}
+
+void AddRun(NCUIntArray &list, int first, int count)
+{
+    for (int i = 0; i < count; ++i)
+        list.Add(uint32_t(first + i));
+}
+
+// The last subsets of an axis are measured by its right scale, those before them are comparison subsets.
+void ListAxisSubsets(BaseGrph &chart)
+{
+    int first = 0;
+    for (size_t axis = 0; axis < MostAxes; ++axis) {
+        const int count = int(chart.AxisSubsetCounts[int(axis)]);
+        int &comparison = chart.ComparisonSubsetCounts[axis], &right = chart.RightAxisSubsetCounts[axis];
+        if (count > 0) {
+            comparison = std::max(comparison, 0);
+            right = std::max(right, 0);
+            if (int64_t(comparison) + right > count)
+                comparison = right = 0;
+        }
+        const int special = count > 0 ? comparison + right : 0;
+        chart.AxisSubsetLists[axis].RemoveAll();
+        chart.SpecialSubsetLists[axis].RemoveAll();
+        chart.RightAxisSubsetLists[axis].RemoveAll();
+        AddRun(chart.AxisSubsetLists[axis], first, count);
+        AddRun(chart.SpecialSubsetLists[axis], first + count - special, special);
+        AddRun(chart.RightAxisSubsetLists[axis], first + count - right, count > 0 ? right : 0);
+        first += count;
+    }
+
+    int &last = chart.LastSubsetsCount;
+    if (last < 0 || last >= chart.SubsetCount)
+        last = 0;
+    chart.LastSubsets.RemoveAll();
+    AddRun(chart.LastSubsets, chart.SubsetCount - last, last);
+}
+
+void ListAxisGroups(BaseGrph &chart)
+{
+    const uint32_t axes = uint32_t(chart.AxisSubsetCounts.GetSize());
+    uint32_t first = 0;
+    for (size_t group = 0; group < MostAxes; ++group) {
+        const uint32_t count = std::min(chart.AxisGroupCounts[int(group)], axes - first);
+        chart.AxisGroupLists[group].RemoveAll();
+        AddRun(chart.AxisGroupLists[group], int(first), int(count));
+        first += count;
+    }
+}
+
+// Comparison and right-hand subsets whose points are all equal: limits and averages.
+void ListFlatSubsets(BaseGrph &chart)
+{
+    chart.FlatSubsets.RemoveAll();
+    if (!chart.PointIndexX || chart.NoFlatSubsetList)
+        return;
+    for (const NCUIntArray &list : chart.SpecialSubsetLists) {
+        for (uint32_t subset : list) {
+            const double first = chart.YAt(chart.Cell(int(subset), 0));
+            int point = 1;
+            for (; point < chart.PointCount; ++point) {
+                const double value = chart.YAt(chart.Cell(int(subset), point));
+                if (value != first && value != chart.NullValue)
+                    break;
+            }
+            if (point == chart.PointCount)
+                chart.FlatSubsets.Add(subset);
+        }
+    }
+}
+
+void CheckSteps(BaseGrph &chart)
+{
+    const auto check = [](AxisScale &scale) {
+        for (double *step : {&scale.ManualMajorStep, &scale.ManualMinorStep}) {
+            if (!(*step > 0))
+                *step = 1.0;
+        }
+    };
+    check(chart.XAxis);
+    check(chart.TopXAxis);
+    std::for_each(chart.LeftAxis.begin(), chart.LeftAxis.end(), check);
+    std::for_each(chart.RightAxis.begin(), chart.RightAxis.end(), check);
+}
+
+void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
+{
+    const int points = chart.PointCount;
+    const int axes = chart.AxisSubsetCounts.GetSize();
+    set.PointsPerPage = chart.PointIndexX ? std::min(set.PointsPerPage, points) : points;
+    if (set.PointsPerPage < 2)
+        set.PointsPerPage = 0;
+    if (axes < 2 && chart.AxisHighLowType[0] && set.AxisMethod[0] == int(PlotMethod::HighLow))
+        style.SubsetsPerPage = 0;
+
+    const auto stacks = [](int method) {
+        return method >= int(PlotMethod::AreaStacked) && method <= int(PlotMethod::BarStackedPercent);
+    };
+    if (chart.PointIndexX && chart.NoStacking) {
+        std::replace_if(set.AxisMethod.begin(), set.AxisMethod.begin() + std::min(axes, int(MostAxes)),
+                        stacks, int(PlotMethod::Line));
+    }
+    if (!chart.PointIndexX)
+        style.GraphTableDisplay = 0;
+}
+
+// Removes what the host lists although the chart does not have it.
+void DropBeyond(NCUIntArray &list, int count, Diagnostic diagnostic)
+{
+    int kept = 0;
+    for (int i = 0; i < list.GetSize(); ++i) {
+        if (list[i] < uint32_t(count))
+            list.SetAt(kept++, list[i]);
+        else
+            Report(diagnostic);
+    }
+    list.SetSize(kept);
+}
+
+void TakeSettingsIntoEffect(BaseGrph &chart)
+{
+    CheckPlotSet(chart, chart.DefaultPlotSet, chart.DefaultStyleSet);
+    CheckPlotSet(chart, chart.CustomPlotSet, chart.CustomStyleSet);
+
+    PlotSet &set = chart.ChosenPlotSet();
+    const StyleSet &style = chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet;
+    DropBeyond(set.RandomSubsetsToGraph, chart.SubsetCount, Diagnostic::InvalidSubsetToGraph);
+    if (set.RandomPointsOn)
+        DropBeyond(set.RandomPointsToGraph, chart.PointCount, Diagnostic::InvalidPointToGraph);
+
+    const NCUIntArray &subsets = set.RandomSubsetsToGraph, &points = set.RandomPointsToGraph;
+    chart.SubsetsInUse = style.SubsetsPerPage >= 1 ? &chart.PageSubsetList
+                         : subsets.IsEmpty()       ? &chart.SubsetList
+                                                   : &subsets;
+    const bool tableShowsAll = set.TableAllSubsets && set.AxisMethod[0] != int(PlotMethod::Histogram);
+    chart.TableSubsetsInUse = tableShowsAll ? &chart.SubsetList : chart.SubsetsInUse;
+    const bool allPoints = set.PointsPerPage == 0 || set.PointsPerPage == chart.PointCount;
+    if (set.RandomPointsOn)
+        chart.VisiblePointList = points.IsEmpty() ? &chart.PointList : &points;
+    else
+        chart.VisiblePointList = allPoints ? &chart.PointList : &chart.PagePointList;
+
+    PlotSet &working = chart.WorkingPlotSet;
+    working = set;
+    working.RandomSubsetsToGraph.RemoveAll();
+    working.RandomPointsToGraph.RemoveAll();
+    if (!chart.DataLabelsAllowed)
+        working.IncludeDataLabels = 0;
+    if (set.RandomPointsOn)
+        working.PointsPerPage = chart.VisiblePointList->GetSize();
+    else if (working.PointsPerPage == 0)
+        working.PointsPerPage = chart.PointCount;
+    chart.WorkingStyle.SubsetsPerPage = style.SubsetsPerPage;
+    chart.WorkingStyle.GraphTableDisplay = style.GraphTableDisplay;
+
+    // A subset with a scale choice in its method does not turn the chart.
+    const auto horizontal = [](uint32_t method) {
+        return method >= uint32_t(PlotMethod::HorzBar) &&
+               method <= uint32_t(PlotMethod::HorzBarStackedPercent);
+    };
+    chart.HorizontalBarMode = horizontal(uint32_t(working.AxisMethod[0])) ||
+                              std::any_of(chart.SubsetMethods.begin(), chart.SubsetMethods.end(), horizontal);
+}
+
+void UndoZoom(BaseGrph &chart)
+{
+    enum { Across = 1, BothWays = 3 };
+    chart.Zoomed = 0;
+    if (chart.ZoomDirection == Across || chart.ZoomDirection == BothWays) {
+        chart.PointPage = chart.SavedPaging[0];
+        chart.DefaultPlotSet.PointsPerPage = chart.SavedPaging[1];
+        chart.CustomPlotSet.PointsPerPage = chart.SavedPaging[2];
+    }
+}
+
+} // namespace
+
+bool BaseGrph::Reinitialize()
+{
+    try {
+        CheckSettings(*this);
+        CheckAxisCounts(*this);
+        DropSingleAxisFeatures(*this);
+        if (AxisSubsetCounts.GetSize() > 1 && AxisGroupCounts.GetSize() != 1)
+            VertZoomScroll = 0;
+        ListAxisSubsets(*this);
+        if (!SubsetMajorCells)
+            AutoStatCodes.RemoveAll();
+        if (!AutoStatCodes.IsEmpty()) {
+            BuildAutoStatSubsets();
+            ListAxisSubsets(*this);
+        }
+        ListAxisGroups(*this);
+
+        RBaseEnt::Reinitialize();
+        // A Graph never has X positions of its own; the other types lose them with their X data.
+        PointIndexX = ObjectType == QCGRAPH || (DataArrays[DataX].IsEmpty() && XDataD.IsEmpty());
+        ListFlatSubsets(*this);
+        if (!UseVisibleLists && !ComputeAxisRanges()) {
+            Drawable = 0;
+            return false;
+        }
+    } catch (...) {
+        Drawable = 0;
+        return false;
+    }
+    return ReinitializeCustoms();
+}
+
+bool BaseGrph::ReinitializeCustoms()
+{
+    bool zoomUndone = false;
+    try {
+        const HoldSizeHandling hold(*this);
+        CheckLegendStyle(*this);
+        WorkingAxis = 0;
+        const bool hasDates = XDataDouble ? !XDataD.IsEmpty() : !DataArrays[DataX].IsEmpty();
+        if (ObjectType == QCGRAPH && DateTimeMode && !hasDates)
+            FillDateData();
+        CheckSteps(*this);
+        if (ObjectType == QCSGRAPH && XAxis.RangeMin < 0)
+            DateTimeMode = 0;
+        DropSingleAxisFeatures(*this);
+        if (!SubsetMajorCells)
+            AutoStatCodes.RemoveAll();
+
+        RBaseEnt::ReinitializeCustoms();
+        TakeSettingsIntoEffect(*this);
+        PreparePages();
+        while (!ListVisibleAxes()) {
+            UndoZoom(*this);
+            zoomUndone = true;
+            TakeSettingsIntoEffect(*this);
+            PreparePages();
+        }
+    } catch (...) {
+        Drawable = 0;
+        return false;
+    }
+    // The host may change or destroy the chart now, so everything else is done.
+    if (zoomUndone && !NotifyParent(NotifyZoomUndone))
+        return false;
+    return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
+                                 : NotifyParent(NotifyReinitialized);
+}
+
+int BaseGrph::GetPlotMethodPriority(PlotMethod method)
+{
+    int code = int(method);
+    for (int scales : {3000, 2000, 1000}) {
+        if (code >= scales) {
+            code -= scales;
+            break;
+        }
+    }
+    // Areas and bars lie under lines and points.
+    switch (PlotMethod(code)) {
+    case PlotMethod::Area:
+        return 20;
+    case PlotMethod::Ribbon:
+        return 19;
+    case PlotMethod::AreaStacked:
+    case PlotMethod::AreaStackedPercent:
+        return 15;
+    case PlotMethod::BarStacked:
+    case PlotMethod::BarStackedPercent:
+    case PlotMethod::HorzBarStacked:
+    case PlotMethod::HorzBarStackedPercent:
+        return 12;
+    case PlotMethod::Bar:
+    case PlotMethod::Histogram:
+    case PlotMethod::HorzBar:
+        return 10;
+    case PlotMethod::HighLow:
+    case PlotMethod::HighLowBars:
+    case PlotMethod::HighLowSticks:
+    case PlotMethod::HighLowClose:
+    case PlotMethod::OpenHighLowClose:
+    case PlotMethod::CandleStick:
+        return 8;
+    case PlotMethod::BestFitLine:
+    case PlotMethod::BestFitLineShown:
+    case PlotMethod::BestFitCurve:
+    case PlotMethod::BestFitCurveShown:
+    case PlotMethod::PointsSpline:
+    case PlotMethod::PointsLine:
+        return 7;
+    case PlotMethod::Points:
+        return 5;
+    case PlotMethod::Line:
+    case PlotMethod::Spline:
+    case PlotMethod::Step:
+        return 1;
+    default:
+        return 2;
+    }
+}

@@ -1,0 +1,226 @@
+// Subsets that the chart computes from its data: least, largest and average values with their deviations,
+// sums, and Pareto curves.
+#include "chart/Diagnostics.h"
+#include "graph2d/core/SubsetRoles.h"
+#include "platform/kernel/Numbers.h"
+#include "platform/kernel/Resources.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+namespace {
+
+enum class Statistic { Sum, Min, Max, Average };
+
+struct StatisticRow {
+    uint32_t Code; // as hosts put it into AutoStatCodes
+    Statistic Kind;
+    bool PerPoint;  // one value for each point instead of one for all
+    int Deviations; // added to the average
+    int Label;      // its text
+};
+
+constexpr StatisticRow Statistics[] = {
+    {1, Statistic::Min, false, 0, 62088},      {2, Statistic::Max, false, 0, 62090},
+    {3, Statistic::Average, false, 0, 62092},  {4, Statistic::Average, false, 1, 62094},
+    {5, Statistic::Average, false, 2, 62096},  {6, Statistic::Average, false, 3, 62098},
+    {7, Statistic::Average, false, -1, 62100}, {8, Statistic::Average, false, -2, 62102},
+    {9, Statistic::Average, false, -3, 62104}, {51, Statistic::Sum, true, 0, 62087},
+    {52, Statistic::Min, true, 0, 62089},      {53, Statistic::Max, true, 0, 62091},
+    {54, Statistic::Average, true, 0, 62093},  {55, Statistic::Average, true, 1, 62095},
+    {56, Statistic::Average, true, 2, 62097},  {57, Statistic::Average, true, 3, 62099},
+    {58, Statistic::Average, true, -1, 62101}, {59, Statistic::Average, true, -2, 62103},
+    {60, Statistic::Average, true, -3, 62105},
+};
+
+enum ParetoCode : uint32_t { ParetoAscending = 90, ParetoDescending = 91 };
+constexpr int AccumulatedLabel = 62085;
+constexpr int PercentageTitle = 62086;
+
+bool IsPareto(uint32_t code)
+{
+    return code == ParetoAscending || code == ParetoDescending;
+}
+
+const StatisticRow *FindStatistic(uint32_t code)
+{
+    const auto row = std::find_if(std::begin(Statistics), std::end(Statistics),
+                                  [code](const StatisticRow &r) { return r.Code == code; });
+    return row == std::end(Statistics) ? nullptr : row;
+}
+
+// Sums over the values that are not missing.
+struct Totals {
+    double Sum = 0;
+    double SumOfSquares = 0;
+    double Min = 1e308;
+    double Max = -1e308;
+
+    void Add(double value)
+    {
+        Sum += value;
+        SumOfSquares += value * value;
+        Min = std::min(Min, value);
+        Max = std::max(Max, value);
+    }
+
+    // Missing values count in `count`, as hosts know it from older charts.
+    double Value(const StatisticRow &row, double count, double missing) const
+    {
+        switch (row.Kind) {
+        case Statistic::Sum:
+            return Sum;
+        case Statistic::Min:
+            return Min > Max ? missing : Min;
+        case Statistic::Max:
+            return Min > Max ? missing : Max;
+        case Statistic::Average:
+            break;
+        }
+        const double average = Sum / count;
+        if (row.Deviations == 0)
+            return average;
+        // Rounding may bring the difference of equal numbers below zero.
+        const double squares = std::max(SumOfSquares - Sum * Sum / count, 0.0);
+        return average + row.Deviations * std::sqrt(squares / (count - 1));
+    }
+};
+
+void AppendValue(BaseGrph &chart, double value)
+{
+    if (chart.YDataDouble)
+        chart.YDataD.Add(value);
+    else
+        chart.DataArrays[DataY].Add(float(value));
+}
+
+void AppendStatistics(BaseGrph &chart, const std::vector<const StatisticRow *> &rows)
+{
+    const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
+    Totals all;
+    std::vector<Totals> points(size_t(chart.PointCount));
+    int subsets = 0;
+    for (int subset = 0; subset < chart.SubsetCount; ++subset) {
+        if (roles[size_t(subset)].Special)
+            continue;
+        ++subsets;
+        for (int point = 0; point < chart.PointCount; ++point) {
+            const double value = chart.YAt(chart.Cell(subset, point));
+            if (value == chart.NullValue)
+                continue;
+            all.Add(value);
+            points[size_t(point)].Add(value);
+        }
+    }
+    for (const StatisticRow *row : rows) {
+        const double overall = all.Value(*row, double(subsets) * chart.PointCount, chart.NullValue);
+        for (const Totals &point : points)
+            AppendValue(chart, row->PerPoint ? point.Value(*row, subsets, chart.NullValue) : overall);
+        chart.SubsetLabels.Add(LoadString(row->Label));
+    }
+}
+
+// Sorts the points of every subset by value. The point labels follow the last subset.
+void SortPoints(BaseGrph &chart, bool descending)
+{
+    const int points = chart.PointCount;
+    std::vector<double> values(static_cast<size_t>(points));
+    std::vector<int> order(static_cast<size_t>(points));
+    const auto comes = [&](int a, int b) {
+        const double first = values[size_t(a)], second = values[size_t(b)];
+        if (std::isnan(first) || std::isnan(second))
+            return !std::isnan(first); // no number comes last
+        return descending ? first > second : first < second;
+    };
+    for (int subset = 0; subset < chart.SubsetCount; ++subset) {
+        for (int point = 0; point < points; ++point)
+            values[size_t(point)] = chart.YAt(chart.Cell(subset, point));
+        std::iota(order.begin(), order.end(), 0);
+        std::stable_sort(order.begin(), order.end(), comes);
+        for (int point = 0; point < points; ++point) {
+            const int cell = chart.Cell(subset, point);
+            const double value = values[size_t(order[size_t(point)])];
+            if (chart.YDataDouble)
+                chart.YDataD.SetAt(cell, value);
+            else
+                chart.DataArrays[DataY].SetAt(cell, float(value));
+        }
+    }
+    std::vector<std::string> labels;
+    for (int point : order)
+        labels.push_back(chart.PointLabels.GetLabel(point));
+    chart.PointLabels.SetSize(std::max(points, chart.PointLabels.GetSize()));
+    for (int point = 0; point < points; ++point)
+        chart.PointLabels.SetAt(point, std::move(labels[size_t(point)]));
+}
+
+// For every subset a curve of the percentage that its points have reached, by the right scale.
+void AppendParetoCurves(BaseGrph &chart)
+{
+    const int subsets = chart.SubsetCount;
+    for (int subset = 0; subset < subsets; ++subset) {
+        double total = 0;
+        for (int point = 0; point < chart.PointCount; ++point)
+            total += chart.YAt(chart.Cell(subset, point));
+        double percentage = 0;
+        for (int point = 0; point < chart.PointCount; ++point) {
+            percentage += chart.YAt(chart.Cell(subset, point)) / total * 100;
+            AppendValue(chart, percentage);
+        }
+        chart.SubsetLabels.Add("* " + chart.SubsetLabels.GetAt(subset) + LoadString(AccumulatedLabel));
+    }
+    AxisScale &scale = chart.RightAxis[0];
+    scale.Title = LoadString(PercentageTitle);
+    scale.RangeMode = 3;
+    scale.ManualMin = 0;
+    scale.ManualMax = 103;
+}
+
+} // namespace
+
+void BaseGrph::BuildAutoStatSubsets()
+{
+    std::vector<const StatisticRow *> rows;
+    uint32_t pareto = 0;
+    NCUIntArray codes;
+    for (uint32_t code : AutoStatCodes) {
+        const StatisticRow *row = FindStatistic(code);
+        if (!row && !IsPareto(code)) {
+            Report(Diagnostic::InvalidAutoStatSubset);
+            continue;
+        }
+        codes.Add(code);
+        // Codes behind a Pareto code do not count.
+        if (pareto == 0 && row)
+            rows.push_back(row);
+        else if (pareto == 0)
+            pareto = code;
+    }
+    AutoStatCodes = codes;
+    if (codes.IsEmpty() || !PointIndexX)
+        return;
+
+    for (int i = SubsetLabels.GetSize(); i < SubsetCount; ++i)
+        SubsetLabels.Add("Subset " + FormatInt(i + 1LL));
+    SubsetLabels.SetSize(SubsetCount);
+    // New subsets stand behind the cells of the others.
+    if (YDataDouble)
+        YDataD.SetSize(SubsetCount * PointCount);
+    else
+        DataArrays[DataY].SetSize(SubsetCount * PointCount);
+
+    const int subsets = SubsetCount, statistics = int(rows.size());
+    if (pareto != 0)
+        SortPoints(*this, pareto == ParetoDescending);
+    AppendStatistics(*this, rows);
+    if (pareto != 0)
+        AppendParetoCurves(*this);
+
+    const int curves = pareto != 0 ? subsets : 0;
+    SubsetCount += statistics + curves;
+    AxisSubsetCounts.SetAt(0, AxisSubsetCounts[0] + uint32_t(statistics + curves));
+    ComparisonSubsetCounts[0] += statistics;
+    RightAxisSubsetCounts[0] += curves;
+    AutoStatCodes.RemoveAll();
+}

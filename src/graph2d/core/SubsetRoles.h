@@ -1,0 +1,40 @@
+// Where the subsets belong: the axis of each and the scales that measure it.
+#pragma once
+
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+#include <vector>
+
+struct SubsetRole {
+    int Axis = -1;        // axis number; -1 none
+    bool Right = false;   // measured by the right scale
+    bool TopX = false;    // measured by the top X axis
+    bool Special = false; // a comparison or right-hand subset, which statistics and stacks leave out
+};
+
+// The role of every subset, from the lists that Reinitialize builds and from the subsets' own methods.
+inline std::vector<SubsetRole> RolesOfSubsets(const BaseGrph &chart)
+{
+    std::vector<SubsetRole> roles(size_t(std::max(chart.SubsetCount, 0)));
+    const auto mark = [&roles](const NCUIntArray &subsets, auto &&setRole) {
+        for (uint32_t subset : subsets) {
+            if (subset < roles.size())
+                setRole(roles[subset]);
+        }
+    };
+    for (size_t axis = 0; axis < chart.AxisSubsetLists.size(); ++axis) {
+        mark(chart.AxisSubsetLists[axis], [axis](SubsetRole &role) { role.Axis = int(axis); });
+        mark(chart.RightAxisSubsetLists[axis], [](SubsetRole &role) { role.Right = true; });
+        mark(chart.SpecialSubsetLists[axis], [](SubsetRole &role) { role.Special = true; });
+    }
+    mark(chart.LastSubsets, [](SubsetRole &role) { role.TopX = true; });
+
+    enum ScaleChoice { RightScale = 1, RightAndTopX = 2 }; // thousands of a method; more: top X only
+    for (size_t i = 0; i < std::min(roles.size(), size_t(chart.SubsetMethods.GetSize())); ++i) {
+        const uint32_t choice = chart.SubsetMethods[int(i)] / 1000;
+        roles[i].Right |= choice == RightScale || choice == RightAndTopX;
+        roles[i].TopX |= choice >= RightAndTopX;
+    }
+    return roles;
+}
