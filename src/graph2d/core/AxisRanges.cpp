@@ -11,8 +11,8 @@
 
 namespace {
 
-// Larger values are no data: their margins would leave the range of a double.
-constexpr double LargestValue = 1e307;
+// Larger values are no data: margins and steps made from them would leave the range of a double.
+constexpr double LargestValue = 1e301;
 
 constexpr Range NoValues = {1e308, -1e308};
 
@@ -371,9 +371,15 @@ void RangeFinder::FindContourRange()
 
 bool RangeFinder::FindXRanges()
 {
+    if (Chart.ObjectType == QCSGRAPH) {
+        const double spacing =
+            Chart.PointCount > 1 ? Chart.XAt(Chart.Cell(0, 1)) - Chart.XAt(Chart.Cell(0, 0)) : 0;
+        Chart.HalfXSpacing = spacing > 0 ? spacing / 2 : 1;
+    }
     AxisScale &bottom = Chart.XAxis, &top = Chart.TopXAxis;
-    const bool ownTop = TopXSubsets || !Chart.LastSubsets.IsEmpty();
-    const bool topUsed = ownTop || top.ForceShown;
+    const bool topSubsets = TopXSubsets || !Chart.LastSubsets.IsEmpty();
+    const bool topUsed = topSubsets || top.ForceShown;
+    const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
     Range bottomRange = Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : BottomX;
     const bool bottomFound =

@@ -205,7 +205,8 @@ bool BaseGrph::PrepareDrawRanges()
     if (PointIndexX) {
         const int points =
             WorkingPlotSet.PointsPerPage < PointCount ? VisiblePointList->GetSize() : PointCount;
-        SetRange(XDrawn, 1 - PointAxisPad, points + PointAxisPad);
+        for (DrawnScale *drawn : {&XDrawn, &TopXDrawn})
+            SetRange(*drawn, 1 - PointAxisPad, points + PointAxisPad);
     }
     const size_t positions = size_t(VisibleAxes.GetSize());
     for (size_t i = 0; i < positions; ++i) {

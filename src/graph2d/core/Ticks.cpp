@@ -44,7 +44,7 @@ struct TickScale {
 double DecadeOf(double step)
 {
     constexpr double rounding = 1e-10;
-    return TimesPowerOfTen(1, int(std::floor(std::log10(step) + rounding)));
+    return TimesPowerOfTen(1, TruncToInt(std::floor(std::log10(step) + rounding)));
 }
 
 // The search for the steps of one scale.
@@ -99,8 +99,9 @@ private:
     void SetDecimalStep(double factor)
     {
         constexpr int mostSteps = 307;
-        const double width = std::abs(Scale.Drawn.Width);
-        double scaled = width > 0 && std::isfinite(width) ? width * factor : factor;
+        double scaled = std::abs(Scale.Drawn.Width) * factor;
+        if (!(scaled > 0) || !std::isfinite(scaled))
+            scaled = factor;
         int power = 0;
         for (int i = 0; i < mostSteps && scaled < 100; ++i, --power)
             scaled *= 10;
