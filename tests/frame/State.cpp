@@ -3,7 +3,10 @@
 #include "graph2d/BaseGrph.h"
 #include "graph3d/SGraph3D.h"
 #include "pie/PieChart.h"
+#include "platform/kernel/Files.h"
+#include "types/Graph.h"
 #include "types/PGraph.h"
+#include "types/SGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +71,66 @@ TEST(State, NewChartsHaveKnownSizes)
         EXPECT_EQ(Store(*chart).size(), c.Whole) << c.Type;
         EXPECT_EQ(Store(*chart, StatePart::SettingsOnly).size(), c.SettingsOnly) << c.Type;
     }
+}
+
+// Stored charts in which every field has a value of its own: field k holds 1000 + k, texts the letter T
+// before it. Stored charts of hosts look like these, so they must never have to be made anew.
+Bytes StoredChart(const char *name)
+{
+    Bytes bytes;
+    const auto folder = std::filesystem::path(__FILE__).parent_path() / "states";
+    EXPECT_TRUE(ReadFile((folder / name).string(), bytes)) << name;
+    return bytes;
+}
+
+TEST(State, EveryStoredFieldArrivesAndIsStoredAgain)
+{
+    Graph graph;
+    SGraph scientific;
+    PGraph polar;
+    PieChart pie;
+    SGraph3D solid;
+    const struct {
+        RBaseEnt &Chart;
+        const char *Name;
+    } cases[] = {{graph, "graph.state"},
+                 {scientific, "sgraph.state"},
+                 {polar, "pgraph.state"},
+                 {pie, "pie.state"},
+                 {solid, "sgraph3d.state"}};
+    for (const auto &c : cases) {
+        const Bytes state = StoredChart(c.Name);
+        EXPECT_EQ(LoadAndCountRest(c.Chart, state), 0u) << c.Name;
+        // The mouse cursors of a Graph and an SGraph are the only fields that a load resets.
+        if (auto *chart = dynamic_cast<BaseGrph *>(&c.Chart); chart && chart != &polar)
+            chart->CursorSettings = {1543, 1544, 1546, 1545, 0};
+        EXPECT_TRUE(Store(c.Chart) == state) << c.Name;
+    }
+
+    EXPECT_EQ(graph.SubsetCount, 1030);
+    EXPECT_EQ(graph.DefaultStyleSet.ChartColors.ShadowColor, 1082u);
+    EXPECT_EQ(graph.LeftAxis[5].Title, "T1357");
+    EXPECT_EQ(graph.AllowMethod.HorzBarStacked, 1486);
+    EXPECT_EQ(graph.TopXDrawn.ZoomMax, 1519.5);
+    EXPECT_EQ(graph.RightAxis[4].FractionSteps, 1605);
+    EXPECT_EQ(graph.SubsetSwatches[15], 1663u);
+    EXPECT_EQ(graph.Tables[0].TextSizePercent, 1759);
+    EXPECT_EQ(graph.Tables[19].MinColumnWidths.GetAt(0), 2194u);
+    EXPECT_EQ(graph.AxisBitmap[5].Name, "T2284");
+    EXPECT_EQ(graph.RightTickLimits[5].IntegerSteps, 2347);
+    EXPECT_EQ(graph.ContourMaxDecimals, 2476);
+    EXPECT_EQ(scientific.XZeroPad, 1486);
+    EXPECT_EQ(scientific.XDataD.GetAt(0), 1444);
+    EXPECT_EQ(scientific.ZNullValue, 2474.5);
+    EXPECT_EQ(polar.PolarZoomFactor, 1547.5f);
+    EXPECT_EQ(polar.DegreeLineStart[2], 1636.5);
+    EXPECT_EQ(polar.PolarClampBelowMin, 2279);
+    EXPECT_EQ(pie.CustomPieSet.SliceMode, 1145);
+    EXPECT_EQ(pie.MenuItemSettings.GroupPercent, 1667);
+    EXPECT_EQ(pie.PieSizePercent, 1805);
+    EXPECT_EQ(solid.Axes[DataY].LineAnnotations.Texts.GetAt(0), "L1202");
+    EXPECT_EQ(solid.Axes[DataZ].DoubleData.GetAt(0), 1248);
+    EXPECT_EQ(solid.ContourTickLimits.IntegerSteps, 1849);
 }
 
 TEST(State, SettingsTravelWithoutData)
