@@ -1,7 +1,8 @@
-// The range of every scale: the ends of the data or those of the host, whether it is logarithmic, the power
-// of ten that its numbers leave out, and the margins.
+// The ranges of all scales of a chart, and what is decided with them: stacked totals, powers of ten, limit
+// zones and the hours that a date axis leaves out.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
+#include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "platform/kernel/Numbers.h"
 
@@ -11,135 +12,16 @@
 
 namespace {
 
-// Larger values are no data: margins and steps made from them would leave the range of a double.
-constexpr double LargestValue = 1e301;
-
-constexpr Range NoValues = {1e308, -1e308};
-
-void Include(Range &range, double value)
-{
-    if (std::abs(value) < LargestValue) { // false for NaN, too
-        range.Min = std::min(range.Min, value);
-        range.Max = std::max(range.Max, value);
-    }
-}
-
-bool IsEmpty(const Range &range)
-{
-    return range.Min > range.Max;
-}
-
 // The Z value that means: no data.
 double MissingZ(const BaseGrph &chart)
 {
     return chart.ObjectType == QCGRAPH ? chart.NullValue : chart.ZNullValue;
 }
 
-// AxisScale.RangeMode
-constexpr int BothFixed = 3;
-bool MinFixed(int mode)
+// Limits that have no logarithm keep their scale linear.
+bool ZonesAllowLog(int mode, const LimitZone &one, const LimitZone &other)
 {
-    return mode == 1 || mode == BothFixed;
-}
-bool MaxFixed(int mode)
-{
-    return mode == 2 || mode == BothFixed;
-}
-
-// Moves apart two fixed ends that leave no room between them. They are stored in order, so that the next run
-// leaves them alone.
-void OpenFixedEnds(int mode, double &min, double &max)
-{
-    if (mode != BothFixed || min < max)
-        return;
-    const double distance = min > max ? min - max : 1;
-    min -= 0.1 * distance;
-    max += 0.1 * distance;
-    if (min > max)
-        std::swap(min, max);
-}
-
-// Puts the host's fixed ends into the range of the data and makes it a usable range. False: there are no
-// data, and the fallback counts.
-bool ChooseEnds(Range &range, int mode, const Range &manual, const Range &fallback)
-{
-    const bool found = !IsEmpty(range) || mode == BothFixed;
-    if (!found)
-        range = fallback;
-    if (found && MinFixed(mode))
-        range.Min = manual.Min;
-    if (found && MaxFixed(mode))
-        range.Max = manual.Max;
-
-    if (range.Min > range.Max)
-        std::swap(range.Min, range.Max);
-    if (range.Min == range.Max) {
-        const double room = 0.1 * std::abs(range.Max);
-        range.Min -= room != 0 ? room : 1;
-        range.Max += room != 0 ? room : 1;
-    }
-    return found;
-}
-
-Range ManualRange(const AxisScale &scale)
-{
-    return {scale.ManualMin, scale.ManualMax};
-}
-
-// An end of the scale's range in the unit of its data. A logarithmic margin may lead beyond all numbers.
-double DataValue(const AxisScale &scale, double end)
-{
-    return scale.Log ? std::clamp(std::pow(10.0, end), 1 / LargestValue, LargestValue) : end;
-}
-
-bool IsLogarithmic(const AxisScale &scale, const Range &range)
-{
-    enum { Automatic = 0, Logarithmic = 2 };
-    constexpr int mostLinearDecades = 3;
-    if (!(range.Min > 0))
-        return false;
-    return scale.ScaleControl == Logarithmic ||
-           (scale.ScaleControl == Automatic &&
-            std::ceil(std::log10(range.Max)) - std::floor(std::log10(range.Min)) > mostLinearDecades);
-}
-
-void Store(AxisScale &scale, const Range &range, bool log)
-{
-    scale.Log = log;
-    scale.RangeMin = log ? std::log10(range.Min) : range.Min;
-    scale.RangeMax = log ? std::log10(range.Max) : range.Max;
-}
-
-bool HasWidth(const AxisScale &scale)
-{
-    const double width = scale.RangeMax - scale.RangeMin;
-    return width != 0 && std::isfinite(width);
-}
-
-// The power of ten, in steps of three, that makes the numbers of a range short; nothing when they are so.
-std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
-{
-    constexpr double longestNumber = 99000, shortestFraction = 0.01;
-    constexpr int largest = 306; // its power is still a number
-    const double min = std::abs(range.Min), max = std::abs(range.Max);
-    if (max > longestNumber || min > longestNumber) {
-        const int exponent = int(std::floor(std::log10(max > longestNumber ? max : min)));
-        return std::min(exponent - exponent % 3, largest);
-    }
-    if (forSmallValues && max < shortestFraction && min < shortestFraction) {
-        const int exponent = int(std::ceil(-std::log10(max != 0 ? max : min)));
-        return -std::min((exponent + 2) / 3 * 3, largest);
-    }
-    return std::nullopt;
-}
-
-// Moves the automatic ends of a range outward. None crosses zero, and a minimum of zero may stay.
-void AddMargin(double &min, double &max, int mode, double margin, bool zeroStays = true)
-{
-    if (!MaxFixed(mode))
-        max = max < 0 && max + margin > 0 ? 0 : max + margin;
-    if (!MinFixed(mode) && (min != 0 || !zeroStays))
-        min = min > 0 && min - margin < 0 ? 0 : min - margin;
+    return mode <= 0 || (one.Limit > 0 && other.Limit > 0);
 }
 
 constexpr bool IsStacked(uint32_t method)
@@ -179,11 +61,14 @@ private:
     void FindContourRange();
 
     void ChooseStackEnds(int leftMode);
-    double TakeOutExponent(AxisScale &scale, Range &range, ScaledData data, int axis = 0);
+    void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
+    double TakeOutExponent(WorkingScale &working, ScaledData data, int axis = 0);
     void FindDailyWindow();
     void PlaceLimitZones(AxisScale &scale);
-    void NoteWidestNumber(const AxisScale &scale, double end);
+    void NoteWidestNumbers(const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
+    void AddMarginTo(const WorkingScale &working) const;
+    void AddXMargin(const WorkingScale &bottom) const;
     bool Finish(AxisScale &scale, AxisScale &otherSide, bool ownData, bool used);
 
     BaseGrph &Chart;
@@ -372,132 +257,103 @@ void RangeFinder::FindContourRange()
 bool RangeFinder::FindXRanges()
 {
     if (Chart.ObjectType == QCSGRAPH) {
-        const double spacing =
-            Chart.PointCount > 1 ? Chart.XAt(Chart.Cell(0, 1)) - Chart.XAt(Chart.Cell(0, 0)) : 0;
+        const bool pair = Chart.PointCount > 1;
+        const double spacing = pair ? Chart.XAt(Chart.Cell(0, 1)) - Chart.XAt(Chart.Cell(0, 0)) : 0;
         Chart.HalfXSpacing = spacing > 0 ? spacing / 2 : 1;
     }
-    AxisScale &bottom = Chart.XAxis, &top = Chart.TopXAxis;
     const bool topSubsets = TopXSubsets || !Chart.LastSubsets.IsEmpty();
-    const bool topUsed = topSubsets || top.ForceShown;
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
-    Range bottomRange = Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : BottomX;
-    const bool bottomFound =
-        ChooseEnds(bottomRange, bottom.RangeMode, ManualRange(bottom), ManualRange(bottom));
-    Range topRange = ownTop ? TopX : bottomRange;
-    const bool topFound = ChooseEnds(topRange, top.RangeMode, ManualRange(top), ManualRange(top));
-    XFound = bottomFound && (topFound || !topUsed);
+    WorkingScale bottom = {Chart.XAxis, Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : BottomX};
+    ChooseEnds(bottom, ManualRange(bottom.Scale));
+    WorkingScale top = {Chart.TopXAxis, ownTop ? TopX : bottom.Ends, topSubsets || Chart.TopXAxis.ForceShown};
+    ChooseEnds(top, ManualRange(top.Scale));
+    XFound = bottom.HasData && top.HasData;
 
     // Dates keep their numbers.
     if (Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode) {
-        const double factor = TakeOutExponent(bottom, bottomRange, ScaledData::BottomX);
+        const double factor = TakeOutExponent(bottom, ScaledData::BottomX);
         Chart.LeftZone.Limit *= factor;
         Chart.RightZone.Limit *= factor;
     }
     if (ownTop && !Chart.DateTimeMode)
-        TakeOutExponent(top, topRange, ScaledData::TopX);
+        TakeOutExponent(top, ScaledData::TopX);
 
-    const bool zonesAllowLog =
-        Chart.VertZoneMode <= 0 || (Chart.LeftZone.Limit > 0 && Chart.RightZone.Limit > 0);
-    Store(bottom, bottomRange,
-          Chart.ObjectType == QCSGRAPH && zonesAllowLog && IsLogarithmic(bottom, bottomRange));
-    Store(top, topRange, topUsed && IsLogarithmic(top, topRange));
+    StoreRange(bottom, Chart.ObjectType == QCSGRAPH && IsLogarithmic(bottom) &&
+                           ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
+    StoreRange(top, IsLogarithmic(top));
     if (Chart.DailyWindowMode)
         FindDailyWindow();
-
-    if (Chart.PointIndexX) {
-        if (bottom.RangeMode != BothFixed) {
-            bottom.RangeMin -= Chart.PointAxisPad;
-            bottom.RangeMax += Chart.PointAxisPad;
-        }
-    } else if (bottomFound) {
-        const double end = Chart.DailyWindowMode ? Chart.CompressedXMax : bottom.RangeMax;
-        const double margin = Margin(end - bottom.RangeMin);
-        AddMargin(bottom.RangeMin, bottom.RangeMax, bottom.RangeMode, margin, false);
-        // Day 0 is no date.
-        if (Chart.DateTimeMode && bottomRange.Min > 0 && bottom.RangeMin == 0)
-            bottom.RangeMin = 1;
-    }
-    if (topUsed && topFound) {
-        const double margin = Margin(top.RangeMax - top.RangeMin);
-        AddMargin(top.RangeMin, top.RangeMax, top.RangeMode, margin);
-    }
-    return Finish(bottom, top, ownTop, topUsed);
+    AddXMargin(bottom);
+    AddMarginTo(top);
+    return Finish(bottom.Scale, top.Scale, ownTop, top.Used);
 }
 
 bool RangeFinder::FindYRanges(int axis)
 {
-    AxisScale &left = Chart.LeftAxis[size_t(axis)], &right = Chart.RightAxis[size_t(axis)];
     const AxisData &data = Data[axis];
+    AxisScale &leftScale = Chart.LeftAxis[size_t(axis)], &rightScale = Chart.RightAxis[size_t(axis)];
     const bool ownRight = data.RightSubsets || !Chart.RightAxisSubsetLists[size_t(axis)].IsEmpty();
-    const bool rightUsed = ownRight || right.ForceShown;
-    const bool stacked = Stacking && axis == Chart.StackedAxis;
     const bool last = axis == Axes - 1;
 
     // A zoom into a part without data keeps the scale that it had.
-    const Range before = {DataValue(left, left.SavedMin), DataValue(left, left.SavedMax)};
-    Range leftRange = data.Left;
-    const bool leftFound =
-        ChooseEnds(leftRange, left.RangeMode, ManualRange(left), Chart.Zoomed ? before : ManualRange(left));
-    Range rightRange = ownRight ? data.Right : leftRange;
-    const bool rightFound = ChooseEnds(rightRange, right.RangeMode, ManualRange(right), ManualRange(right));
-    if (stacked)
-        ChooseStackEnds(left.RangeMode);
+    const Range before = {DataValue(leftScale, leftScale.SavedMin), DataValue(leftScale, leftScale.SavedMax)};
+    WorkingScale left = {leftScale, data.Left};
+    ChooseEnds(left, Chart.Zoomed ? before : ManualRange(leftScale));
+    WorkingScale right = {rightScale, ownRight ? data.Right : left.Ends, ownRight || rightScale.ForceShown};
+    ChooseEnds(right, ManualRange(rightScale));
+    if (Stacking && axis == Chart.StackedAxis)
+        ChooseStackEnds(leftScale.RangeMode);
+    TakeOutExponents(axis, left, right);
 
-    const double leftFactor = TakeOutExponent(left, leftRange, ScaledData::LeftY, axis);
-    const double rightFactor = rightUsed ? TakeOutExponent(right, rightRange, ScaledData::RightY, axis) : 1;
+    StoreRange(left, IsLogarithmic(left) &&
+                         (!last || ZonesAllowLog(Chart.LimitZoneMode, Chart.UpperZone, Chart.LowerZone)));
+    StoreRange(right, IsLogarithmic(right));
+    leftScale.SavedMin = leftScale.RangeMin;
+    leftScale.SavedMax = leftScale.RangeMax;
+    NoteWidestNumbers(left, right);
+
+    if (last)
+        PlaceLimitZones(leftScale);
+    if (right.HasData && (XFound || !last))
+        AddMarginTo(left);
+    AddMarginTo(right);
+    // The stack gets a margin for its own axis and for each one below it.
+    if (Stacking && axis >= Chart.StackedAxis && leftScale.RangeMode != BothFixed) {
+        const double margin = Margin(Chart.StackedRangeMax - Chart.StackedRangeMin);
+        AddMargin(Chart.StackedRangeMin, Chart.StackedRangeMax, leftScale.RangeMode, margin);
+    }
+    return Finish(leftScale, rightScale, ownRight, right.Used);
+}
+
+void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right)
+{
+    const double leftFactor = TakeOutExponent(left, ScaledData::LeftY, axis);
+    const double rightFactor = right.Used ? TakeOutExponent(right, ScaledData::RightY, axis) : 1;
+    // What is measured in the unit of the data follows them.
     const double stackFactor = StackOnRight ? rightFactor : leftFactor;
-    if (stacked && stackFactor != 1) {
+    if (Stacking && axis == Chart.StackedAxis && stackFactor != 1) {
         Chart.StackedRangeMin *= stackFactor;
         Chart.StackedRangeMax *= stackFactor;
         Chart.ScaleAxisData(axis, ScaledData::StackedTotals, stackFactor);
     }
-    if (last) {
+    if (axis == Axes - 1) {
         Chart.UpperZone.Limit *= leftFactor;
         Chart.LowerZone.Limit *= leftFactor;
     }
-
-    const bool zonesAllowLog =
-        !last || Chart.LimitZoneMode <= 0 || (Chart.UpperZone.Limit > 0 && Chart.LowerZone.Limit > 0);
-    Store(left, leftRange, zonesAllowLog && IsLogarithmic(left, leftRange));
-    Store(right, rightRange, rightUsed && IsLogarithmic(right, rightRange));
-    left.SavedMin = left.RangeMin;
-    left.SavedMax = left.RangeMax;
-    NoteWidestNumber(left, left.RangeMax);
-    if (rightUsed)
-        NoteWidestNumber(right, right.RangeMax);
-    NoteWidestNumber(left, left.RangeMin);
-    if (rightUsed)
-        NoteWidestNumber(right, right.RangeMin);
-
-    if (last)
-        PlaceLimitZones(left);
-    if (leftFound && (rightFound || !rightUsed) && (XFound || !last)) {
-        const double margin = Margin(left.RangeMax - left.RangeMin);
-        AddMargin(left.RangeMin, left.RangeMax, left.RangeMode, margin);
-    }
-    if (rightUsed && rightFound) {
-        const double margin = Margin(right.RangeMax - right.RangeMin);
-        AddMargin(right.RangeMin, right.RangeMax, right.RangeMode, margin);
-    }
-    // The stack gets a margin for its own axis and for each one below it.
-    if (Stacking && axis >= Chart.StackedAxis && left.RangeMode != BothFixed) {
-        const double margin = Margin(Chart.StackedRangeMax - Chart.StackedRangeMin);
-        AddMargin(Chart.StackedRangeMin, Chart.StackedRangeMax, left.RangeMode, margin);
-    }
-    return Finish(left, right, ownRight, rightUsed);
 }
 
 // Takes a power of ten out of the numbers of a scale, or out of its data. Returns the factor of the data.
-double RangeFinder::TakeOutExponent(AxisScale &scale, Range &range, ScaledData data, int axis)
+double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int axis)
 {
+    AxisScale &scale = working.Scale;
     if (!Chart.AutoExponent || (Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0))
         return 1;
     // Fixed ends count in the unit of the data, which must stay then.
     if (Chart.ScaleDataInPlace && scale.RangeMode != 0)
         return 1;
     const bool points = data == ScaledData::BottomX && Chart.PointIndexX;
-    const std::optional<int> exponent = ExponentOf(range, !points);
+    const std::optional<int> exponent = ExponentOf(working.Ends, !points);
     if (!exponent)
         return 1;
     if (!Chart.ScaleDataInPlace) {
@@ -509,8 +365,8 @@ double RangeFinder::TakeOutExponent(AxisScale &scale, Range &range, ScaledData d
     if (std::isnormal(float(factor)))
         factor = float(factor);
     Chart.ScaleAxisData(axis, data, factor);
-    range.Min *= factor;
-    range.Max *= factor;
+    working.Ends.Min *= factor;
+    working.Ends.Max *= factor;
     scale.Exponent += *exponent;
     return factor;
 }
@@ -578,23 +434,55 @@ void RangeFinder::PlaceLimitZones(AxisScale &scale)
 }
 
 // The data table of a Graph makes its columns as wide as the widest end of all scales.
-void RangeFinder::NoteWidestNumber(const AxisScale &scale, double end)
+void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale &right)
 {
     constexpr size_t longestNumber = 35;
+    const auto note = [this](const WorkingScale &working, double end) {
+        const int exponent = Chart.ScaleDataInPlace ? 0 : working.Scale.Exponent;
+        const double value = TimesPowerOfTen(end, -exponent);
+        const size_t length = FormatFixed(value, 3).size();
+        if (working.Used && length <= longestNumber && int(length) > Chart.WidestValueLength) {
+            Chart.WidestValueLength = int(length);
+            Chart.WidestValue = value;
+        }
+    };
     if (Chart.ObjectType != QCGRAPH)
         return;
-    const double value = Chart.ScaleDataInPlace ? end : TimesPowerOfTen(end, -scale.Exponent);
-    const size_t length = FormatFixed(value, 3).size();
-    if (length <= longestNumber && int(length) > Chart.WidestValueLength) {
-        Chart.WidestValueLength = int(length);
-        Chart.WidestValue = value;
-    }
+    note(left, left.Scale.RangeMax);
+    note(right, right.Scale.RangeMax);
+    note(left, left.Scale.RangeMin);
+    note(right, right.Scale.RangeMin);
 }
 
 double RangeFinder::Margin(double width) const
 {
     const double margin = Chart.RangeMarginPercent / 100.0 * width;
     return margin == 0 && Chart.RangeMarginPercent != 0 ? 1 : margin;
+}
+
+// Ranges without data come from the host or from the run before, which has given them their margin.
+void RangeFinder::AddMarginTo(const WorkingScale &working) const
+{
+    AxisScale &scale = working.Scale;
+    if (working.Used && working.HasData)
+        AddMargin(scale.RangeMin, scale.RangeMax, scale.RangeMode, Margin(scale.RangeMax - scale.RangeMin));
+}
+
+void RangeFinder::AddXMargin(const WorkingScale &bottom) const
+{
+    AxisScale &scale = bottom.Scale;
+    if (Chart.PointIndexX) {
+        if (scale.RangeMode != BothFixed) {
+            scale.RangeMin -= Chart.PointAxisPad;
+            scale.RangeMax += Chart.PointAxisPad;
+        }
+    } else if (bottom.HasData) {
+        const double end = Chart.DailyWindowMode ? Chart.CompressedXMax : scale.RangeMax;
+        AddMargin(scale.RangeMin, scale.RangeMax, scale.RangeMode, Margin(end - scale.RangeMin), false);
+        // Day 0 is no date.
+        if (Chart.DateTimeMode && bottom.Ends.Min > 0 && scale.RangeMin == 0)
+            scale.RangeMin = 1;
+    }
 }
 
 // Checks both scales of a pair and tells the host the ends that it left open.

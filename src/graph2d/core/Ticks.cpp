@@ -371,6 +371,7 @@ void BaseGrph::ComputeAllAxisTicks()
     for (int i = 0; i < VisibleAxes.GetSize(); ++i) {
         const size_t position = size_t(i), axis = VisibleAxes[i];
         compute(i, TickAxisType::Left, LeftDrawn[position], LeftAxis[axis]);
+        RightDrawn[position].LabelDecimals = 0;
         if (RightDrawn[position].Used)
             compute(i, TickAxisType::Right, RightDrawn[position], RightAxis[axis]);
     }
