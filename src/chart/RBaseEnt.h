@@ -203,7 +203,10 @@ public:
     virtual bool OnCommand(int id);
     // Carries out a command of the chart type, rebuilds the chart and tells the host.
     virtual void OnPopupMenuCommand(int id);
-    // Builds the sub-menus that all chart types share; the chart type puts them into its main menu.
+
+    // Sub-menus of all chart types (chart/menu/CommonMenus.cpp)
+
+    // Destroys the old menus and builds the shared sub-menus; the chart type puts them into its main menu.
     void BuildCommonMenus();
 
     // Menus of the host (chart/menu/CustomMenus.cpp)

@@ -1,0 +1,46 @@
+// What the chart tells its host, and the repaint after a change. The host acts inside a notification: it may
+// set properties, rebuild the chart or destroy it.
+#include "chart/ChartCall.h"
+
+bool RBaseEnt::NotifyParent(int code)
+{
+    return NotifyWindow(HasWindow() ? GetParent(Handle()) : 0, code);
+}
+
+bool RBaseEnt::NotifyWindow(HWND receiver, int code)
+{
+    constexpr int idMask = 0xFFFF, codeShift = 16;
+    ChartCall call(*this);
+    if (HasWindow() && receiver)
+        SendMessageA(receiver, WM_COMMAND, WPARAM((GetDlgCtrlID(Handle()) & idMask) | code << codeShift),
+                     Handle());
+    return call.Alive();
+}
+
+HWND RBaseEnt::OutputWindow() const
+{
+    return AlternateTargetWindow ? AlternateTargetWindow : Handle();
+}
+
+void RBaseEnt::InvalidateOutput()
+{
+    if (const HWND window = OutputWindow())
+        InvalidateRect(window, nullptr, false);
+}
+
+void RBaseEnt::RepaintOutput()
+{
+    InvalidateOutput();
+    if (const HWND window = OutputWindow())
+        UpdateWindow(window);
+}
+
+void RBaseEnt::RefreshAfterUserChange()
+{
+    ChartCall call(*this);
+    ReinitializeCustoms();
+    if (call.Alive())
+        ResetImage(ImageAction::Full, {});
+    if (call.Alive())
+        RepaintOutput();
+}

@@ -1,0 +1,124 @@
+// From the settings of host and user to what drawing reads: the checks, lists and style that all chart types
+// share.
+#include "chart/RBaseEnt.h"
+
+#include <algorithm>
+
+namespace {
+
+// Places in LoadedCursors.
+enum { TooSmallCursor, ZoomCursor, HotSpotCursor };
+
+constexpr int ArrowShape = 1, NorthSouthShape = 11;
+
+constexpr int MostDecimals = 7;
+
+void ListAll(NCUIntArray &list, int count)
+{
+    if (list.GetSize() == count)
+        return;
+    list.RemoveAll();
+    for (int i = 0; i < count; ++i)
+        list.Add(uint32_t(i));
+}
+
+void CutLabels(NCLabelArray &labels, int count)
+{
+    if (labels.GetSize() > count)
+        labels.SetSize(count);
+}
+
+void ReplaceMissing(int &cursor, int replacement)
+{
+    if (cursor == 0)
+        cursor = replacement;
+}
+
+} // namespace
+
+bool RBaseEnt::Reinitialize()
+{
+    enum DataShadow { Off = 0, Flat = 1, ThreeD = 2 };
+    for (StyleSet *set : {&DefaultStyleSet, &CustomStyleSet}) {
+        if (set->DataShadows != Off && set->DataShadows != ThreeD)
+            set->DataShadows = Flat;
+    }
+    if (HelpFile.empty())
+        HelpFile = "qcgraphs.hlp";
+    if (InteractionMode < 0 || InteractionMode > 3)
+        InteractionMode = 1;
+
+    NeedsReinitialize = 0;
+    NeedsResetImage = 1;
+    Drawable = 1;
+
+    SubsetCount = std::max(SubsetCount, 1);
+    PointCount = std::max(PointCount, 1);
+    ListAll(SubsetList, SubsetCount);
+    ListAll(PointList, PointCount);
+
+    CutLabels(SubsetLabels, SubsetCount);
+    SubsetLabels.CountOverride = SubsetCount;
+    SubsetLabels.Prefix = "Subset ";
+    if (ObjectType == QCGRAPH)
+        CutLabels(PointLabels, PointCount);
+    PointLabels.CountOverride = PointCount;
+    LabelMeasureCache.fill(-1);
+
+    BuildCommonMenus();
+    return true;
+}
+
+bool RBaseEnt::ReinitializeCustoms()
+{
+    FixedFontFlag = FixedFontSize;
+    ReplaceMissing(CursorSettings.Default, ArrowShape);
+    ReplaceMissing(CursorSettings.Zoom, LoadedCursors[ZoomCursor]);
+    ReplaceMissing(CursorSettings.ZoomTooSmall, LoadedCursors[TooSmallCursor]);
+    ReplaceMissing(CursorSettings.HotSpot, LoadedCursors[HotSpotCursor]);
+    ReplaceMissing(CursorSettings.Separator, NorthSouthShape);
+    NeedsReinitialize = 0;
+
+    // Hosts set the size as an unsigned number: a negative one is larger than the largest.
+    constexpr unsigned smallestText = 20, largestText = 500;
+    AnnotationTextSize = int(std::clamp(unsigned(AnnotationTextSize), smallestText, largestText));
+
+    StyleSet &chosen = StyleSetSelector ? CustomStyleSet : DefaultStyleSet;
+    if (chosen.NumericPrecision < 0 || chosen.NumericPrecision > MostDecimals)
+        chosen.NumericPrecision = 1;
+    // Pages and data table exist in 2-D charts only, which choose them for themselves.
+    const int subsetsPerPage = WorkingStyle.SubsetsPerPage;
+    const int tableDisplay = WorkingStyle.GraphTableDisplay;
+    WorkingStyle = chosen;
+    WorkingStyle.SubsetsPerPage = subsetsPerPage;
+    WorkingStyle.GraphTableDisplay = tableDisplay;
+
+    enum { InColor = 0, Monochrome = 1, MonochromeWithSymbols = 2 };
+    const int style = WorkingStyle.ViewingStyle;
+    WorkingColors = style == InColor ? WorkingStyle.ChartColors : WorkingStyle.MonochromeColors;
+    if (style == Monochrome || style == MonochromeWithSymbols)
+        MonochromeSymbols = style == MonochromeWithSymbols;
+
+    NumberFormat = {'%', '.', char('0' + WorkingStyle.NumericPrecision), 'f'};
+    return true;
+}
+
+void RBaseEnt::StoreWorkingStyle()
+{
+    StyleSet &stored = UserChangesToDefaultSet ? DefaultStyleSet : CustomStyleSet;
+    stored.ViewingStyle = WorkingStyle.ViewingStyle;
+    stored.FontSizeSetting = WorkingStyle.FontSizeSetting;
+    stored.NumericPrecision = WorkingStyle.NumericPrecision;
+    stored.DataShadows = WorkingStyle.DataShadows;
+    stored.ShowAnnotations = WorkingStyle.ShowAnnotations;
+    if (UserChangesToDefaultSet)
+        return;
+    // The custom set takes the place of the host's, so it also needs what the user left as it was.
+    stored.SubsetsPerPage = WorkingStyle.SubsetsPerPage;
+    stored.MainTitleFont = WorkingStyle.MainTitleFont;
+    stored.SubtitleFont = WorkingStyle.SubtitleFont;
+    stored.LabelFont = WorkingStyle.LabelFont;
+    stored.TableDataFace = WorkingStyle.TableDataFace;
+    stored.MonochromeColors = WorkingStyle.MonochromeColors;
+    stored.ChartColors = WorkingStyle.ChartColors;
+}
