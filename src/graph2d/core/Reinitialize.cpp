@@ -5,6 +5,7 @@
 #include "graph2d/core/SubsetRoles.h"
 
 #include <algorithm>
+#include <initializer_list>
 
 namespace {
 
@@ -329,6 +330,34 @@ bool BaseGrph::ReinitializeCustoms()
                                  : NotifyParent(NotifyReinitialized);
 }
 
+namespace {
+
+struct PriorityRow {
+    int Priority;
+    std::initializer_list<PlotMethod> Methods;
+};
+
+// Areas and bars lie under lines and points.
+const PriorityRow Priorities[] = {
+    {20, {PlotMethod::Area}},
+    {19, {PlotMethod::Ribbon}},
+    {15, {PlotMethod::AreaStacked, PlotMethod::AreaStackedPercent}},
+    {12,
+     {PlotMethod::BarStacked, PlotMethod::BarStackedPercent, PlotMethod::HorzBarStacked,
+      PlotMethod::HorzBarStackedPercent}},
+    {10, {PlotMethod::Bar, PlotMethod::Histogram, PlotMethod::HorzBar}},
+    {8,
+     {PlotMethod::HighLow, PlotMethod::HighLowBars, PlotMethod::HighLowSticks, PlotMethod::HighLowClose,
+      PlotMethod::OpenHighLowClose, PlotMethod::CandleStick}},
+    {7,
+     {PlotMethod::BestFitLine, PlotMethod::BestFitLineShown, PlotMethod::BestFitCurve,
+      PlotMethod::BestFitCurveShown, PlotMethod::PointsSpline, PlotMethod::PointsLine}},
+    {5, {PlotMethod::Points}},
+    {1, {PlotMethod::Line, PlotMethod::Spline, PlotMethod::Step}},
+};
+
+} // namespace
+
 int BaseGrph::GetPlotMethodPriority(PlotMethod method)
 {
     int code = int(method);
@@ -338,45 +367,10 @@ int BaseGrph::GetPlotMethodPriority(PlotMethod method)
             break;
         }
     }
-    // Areas and bars lie under lines and points.
-    switch (PlotMethod(code)) {
-    case PlotMethod::Area:
-        return 20;
-    case PlotMethod::Ribbon:
-        return 19;
-    case PlotMethod::AreaStacked:
-    case PlotMethod::AreaStackedPercent:
-        return 15;
-    case PlotMethod::BarStacked:
-    case PlotMethod::BarStackedPercent:
-    case PlotMethod::HorzBarStacked:
-    case PlotMethod::HorzBarStackedPercent:
-        return 12;
-    case PlotMethod::Bar:
-    case PlotMethod::Histogram:
-    case PlotMethod::HorzBar:
-        return 10;
-    case PlotMethod::HighLow:
-    case PlotMethod::HighLowBars:
-    case PlotMethod::HighLowSticks:
-    case PlotMethod::HighLowClose:
-    case PlotMethod::OpenHighLowClose:
-    case PlotMethod::CandleStick:
-        return 8;
-    case PlotMethod::BestFitLine:
-    case PlotMethod::BestFitLineShown:
-    case PlotMethod::BestFitCurve:
-    case PlotMethod::BestFitCurveShown:
-    case PlotMethod::PointsSpline:
-    case PlotMethod::PointsLine:
-        return 7;
-    case PlotMethod::Points:
-        return 5;
-    case PlotMethod::Line:
-    case PlotMethod::Spline:
-    case PlotMethod::Step:
-        return 1;
-    default:
-        return 2;
+    for (const PriorityRow &row : Priorities) {
+        if (std::find(row.Methods.begin(), row.Methods.end(), PlotMethod(code)) != row.Methods.end())
+            return row.Priority;
     }
+    constexpr int others = 2;
+    return others;
 }

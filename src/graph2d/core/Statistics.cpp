@@ -65,7 +65,7 @@ struct Totals {
         Max = std::max(Max, value);
     }
 
-    // Missing values count in `count`, as hosts know it from older charts.
+    // Hosts rely on averages over all values: `count` includes the missing ones.
     double Value(const StatisticRow &row, double count, double missing) const
     {
         switch (row.Kind) {
