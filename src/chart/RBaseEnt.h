@@ -65,6 +65,11 @@ public:
     // Runs the dialog modally, then gives the focus back. Returns the dialog's result.
     int DoModalDialog(Dialog &dialog);
 
+    // Scrolling: the chart types that scroll or turn answer these
+    virtual void OnVScroll(int, int) {} // SB_ code, thumb position
+    virtual void OnHScroll(int, int) {} // the same
+    virtual void OnMouseWheel(int) {}   // the turn; negative towards the user
+
     // Keyboard (chart/Keyboard.cpp)
 
     // DLGC_ flags of the keys that the chart claims inside a dialog.

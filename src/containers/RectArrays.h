@@ -33,6 +33,12 @@ enum HotSpotType : int {
     HotSpotZNumber = 43,
 };
 
+// Region hot spots contain no point: their edges are marks.
+inline bool Contains(const HotSpot &spot, POINT point)
+{
+    return point.x >= spot.left && point.x < spot.right && point.y >= spot.top && point.y < spot.bottom;
+}
+
 class CHotSpotArray {
 public:
     int GetSize() const { return int(spots.size()); }

@@ -1,0 +1,234 @@
+// The chart's window: which handler answers a message, how the window begins, and what changes of its size
+// and focus do.
+#include "chart/ChartCall.h"
+#include "chart/Diagnostics.h"
+#include "chart/Rounding.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LeastWindowSize = 50;
+
+constexpr LRESULT CreationFailed = -1;
+
+int LowWord(WPARAM value)
+{
+    return int(value & 0xFFFF);
+}
+int HighWord(WPARAM value)
+{
+    return int(value >> 16 & 0xFFFF);
+}
+// Points may lie left of or above the window while the mouse is captured.
+POINT PointOf(LPARAM value)
+{
+    return {int16_t(LowWord(WPARAM(value))), int16_t(HighWord(WPARAM(value)))};
+}
+
+RECT Inset(const RECT &rect, int by)
+{
+    return {rect.left + by, rect.top + by, rect.right - by, rect.bottom - by};
+}
+
+// A window that does not paint while its picture is being made.
+class HoldRedraw {
+public:
+    explicit HoldRedraw(HWND target) : window(target) { SendMessageA(window, WM_SETREDRAW, false, 0); }
+    ~HoldRedraw() { SendMessageA(window, WM_SETREDRAW, true, 0); }
+    HoldRedraw(const HoldRedraw &) = delete;
+    HoldRedraw &operator=(const HoldRedraw &) = delete;
+
+private:
+    HWND window;
+};
+
+void InvalidateFocusFrame(const RBaseEnt &chart)
+{
+    const int width = chart.LogicalExtent.Width == chart.ImageSize.Width ? 1 : 2;
+    const RECT client = chart.GetChartClientRect();
+    InvalidateRegion(chart.Handle(), client, Inset(client, width));
+}
+
+float PageFactor(int available, int designed, Diagnostic missing)
+{
+    if (designed)
+        return float(available) / float(designed);
+    Report(missing);
+    return 1.0f;
+}
+
+} // namespace
+
+LRESULT RBaseEnt::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    ChartCall call(*this);
+    const int keys = int(wParam);
+    const POINT client = PointOf(lParam);
+    switch (message) {
+    case WM_CREATE:
+        return OnCreate() ? 0 : CreationFailed;
+    case WM_PAINT:
+        OnPaint();
+        return 0;
+    case WM_SIZE:
+        Window::WindowProc(message, wParam, lParam);
+        OnSize();
+        return 0;
+    case WM_SETFOCUS:
+        Window::WindowProc(message, wParam, lParam);
+        OnSetFocus();
+        return 0;
+    case WM_KILLFOCUS:
+        Window::WindowProc(message, wParam, lParam);
+        OnKillFocus();
+        return 0;
+
+    case WM_GETDLGCODE: {
+        const MSG *asked = reinterpret_cast<const MSG *>(lParam);
+        const LRESULT usual = Window::WindowProc(message, wParam, lParam);
+        return asked ? usual | OnGetDlgCode(int(asked->message), int(asked->wParam)) : usual;
+    }
+    case WM_KEYDOWN:
+        OnKeyDown(int(wParam), LowWord(WPARAM(lParam)), HighWord(WPARAM(lParam)));
+        return 0;
+    case WM_KEYUP:
+        OnKeyUp(int(wParam));
+        return 0;
+
+    case WM_LBUTTONDOWN:
+        OnLButtonDown(keys, client);
+        return 0;
+    case WM_LBUTTONUP:
+        OnLButtonUp(keys, client);
+        return 0;
+    case WM_LBUTTONDBLCLK:
+        OnLButtonDblClk(keys, client);
+        return 0;
+    case WM_RBUTTONDOWN:
+        OnRButtonDown(keys, client);
+        return 0;
+    case WM_RBUTTONUP:
+        OnRButtonUp(keys);
+        return 0;
+    case WM_RBUTTONDBLCLK:
+        OnRButtonDblClk(keys, client);
+        return 0;
+    case WM_MBUTTONDOWN:
+        OnMButtonDown(keys);
+        return 0;
+    case WM_MBUTTONUP:
+        OnMButtonUp(keys);
+        return 0;
+    case WM_MBUTTONDBLCLK:
+        OnMButtonDblClk(keys);
+        return 0;
+    case WM_MOUSEMOVE:
+        OnMouseMove(keys, client);
+        return 0;
+    case WM_MOUSEWHEEL:
+        OnMouseWheel(int16_t(HighWord(wParam)));
+        return 0;
+    case WM_VSCROLL:
+        OnVScroll(LowWord(wParam), HighWord(wParam));
+        return 0;
+    case WM_HSCROLL:
+        OnHScroll(LowWord(wParam), HighWord(wParam));
+        return 0;
+
+    case WM_COMMAND:
+        if (OnCommand(LowWord(wParam)))
+            return 1;
+        break;
+    case NotifyAutoResize:
+        OnAutoResize();
+        return 0;
+    case WM_GETMINMAXINFO: {
+        const Extent least = OnGetMinMaxInfo();
+        *reinterpret_cast<SizeLimits *>(lParam) = {least.Width, least.Height};
+        break;
+    }
+    case WM_WINDOWPOSCHANGING: {
+        auto &pending = *reinterpret_cast<PendingSize *>(lParam);
+        if (!pending.Unchanged) {
+            const Extent size = OnWindowPosChanging({pending.Width, pending.Height});
+            pending.Width = size.Width;
+            pending.Height = size.Height;
+        }
+        break;
+    }
+    }
+    return call.Alive() ? Window::WindowProc(message, wParam, lParam) : 0;
+}
+
+bool RBaseEnt::OnCreate()
+{
+    ChartCall call(*this);
+    Reinitialize();
+    if (!call.Alive())
+        return false;
+    const bool created = Window::WindowProc(WM_CREATE, 0, 0) != CreationFailed;
+    if (!created)
+        Report(Diagnostic::CreationFailed);
+
+    // In the order in which ReinitializeCustoms takes them.
+    constexpr int resources[] = {1582, 1581, 1580, 1583, 1584};
+    for (HCURSOR cursor : LoadedCursors)
+        DestroyCursor(cursor);
+    std::transform(std::begin(resources), std::end(resources), LoadedCursors.begin(), LoadCursorResource);
+    CursorSettings.ZoomTooSmall = LoadedCursors[0];
+    CursorSettings.Zoom = LoadedCursors[1];
+    CursorSettings.HotSpot = LoadedCursors[2];
+    return created;
+}
+
+void RBaseEnt::OnSize()
+{
+    if (SizeHandlingHeld)
+        return;
+    ChartCall call(*this);
+    NeedsReinitialize = 0;
+    UpdateScaleFactors();
+    {
+        const HoldRedraw hold(Handle());
+        ResetImage(ImageAction::Full, {});
+    }
+    if (call.Alive())
+        InvalidateOutput();
+}
+
+void RBaseEnt::OnSetFocus()
+{
+    FocusFrameShown = 1;
+    InvalidateFocusFrame(*this);
+    NotifyParent(NotifySetFocus);
+}
+
+void RBaseEnt::OnKillFocus()
+{
+    FocusFrameShown = 0;
+    InvalidateFocusFrame(*this);
+    NotifyParent(NotifyKillFocus);
+}
+
+void RBaseEnt::OnAutoResize()
+{
+    RECT page = {};
+    GetClientRect(GetParent(Handle()), &page);
+    const float across = PageFactor(page.right, DesignSize.PageWidth, Diagnostic::NoPageWidth);
+    const float down = PageFactor(page.bottom, DesignSize.PageHeight, Diagnostic::NoPageHeight);
+    const RECT &design = DesignSize.Rect;
+    const int left = Scaled(design.left, across), top = Scaled(design.top, down);
+    MoveWindow(Handle(), left, top, Scaled(design.right, across) - left, Scaled(design.bottom, down) - top,
+               false);
+}
+
+Extent RBaseEnt::OnGetMinMaxInfo() const
+{
+    return {LeastWindowSize, LeastWindowSize};
+}
+
+Extent RBaseEnt::OnWindowPosChanging(Extent requested) const
+{
+    return {std::max(requested.Width, LeastWindowSize), std::max(requested.Height, LeastWindowSize)};
+}
