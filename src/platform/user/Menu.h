@@ -8,6 +8,8 @@
 HMENU CreatePopupMenu();
 void AppendMenuItem(HMENU menu, int command, const std::string &text); // "&" marks the access key
 void AppendMenuSeparator(HMENU menu);
+// An entry that is only read: a raised grey bar as wide as its text, which stands in its middle in black.
+void AppendMenuTitle(HMENU menu, int command, const std::string &text);
 void AppendSubmenu(HMENU menu, HMENU submenu, const std::string &text); // the menu owns it from now on
 bool HasMenuItem(HMENU menu, int command);
 void DeleteMenuItem(HMENU menu, int command);

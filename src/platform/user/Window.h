@@ -57,6 +57,9 @@ int GetMenuHeight();
 POINT ClientToScreen(HWND window, POINT point);
 void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the frame between them
 
+// Opens a help file, at a topic when the file has them by number. Nothing happens without the file.
+void ShowHelp(const std::string &fileName, int topic);
+
 // Painting: BeginPaint gives the context and the area to paint, clipped to it.
 class DeviceContext;
 DeviceContext *BeginPaint(HWND window, RECT &area);
