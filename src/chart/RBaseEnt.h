@@ -192,6 +192,8 @@ public:
 
     // Opens the sheet on CustomizeStartPage. Returns the button that closed it; 0 for a modeless sheet.
     virtual int ShowCustomizeDialog();
+    // Takes over what the user chose in the sheet, by the button that closed it, and tells the host.
+    void FinishCustomize(int button);
     // Tab of a page (2930-2937) among the pages shown for this chart; 0 when it is not shown.
     virtual int GetCustomizePageIndex(int pageId) const;
     // Opens the sheet on the Color page. Result as ShowCustomizeDialog.

@@ -114,6 +114,7 @@ void RBaseEnt::BuildCommonMenus()
             DestroyMenu(menu);
         menu = 0;
     }
+    CustomSubmenus.clear();
     if (!HasWindow() || !AllowPopupMenu)
         return;
     const MenuOffers &offers = MenuItemSettings;

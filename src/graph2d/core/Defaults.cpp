@@ -1,5 +1,6 @@
 // A new 2-D chart: the values that Graph, SGraph and PGraph start with, and the pages of their customisation
 // sheet.
+#include "chart/Customize.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 
@@ -65,12 +66,7 @@ int BaseGrph::GetCustomizePageIndex(int pageId) const
 {
     constexpr int MostPointsOnPage = 65000;
     enum { General, Plot, Subsets, Points, Font, Color, Style = 10, Axis };
-    // In the order of the tabs.
-    const struct {
-        int Id;
-        int Flag;
-        bool Applies;
-    } pages[] = {
+    const CustomizePage pages[] = {
         {2930, General, true},
         {2931, Plot, !(ObjectType == QCPGRAPH && PolarMode == 2)},
         {2932, Subsets, true},
@@ -80,12 +76,5 @@ int BaseGrph::GetCustomizePageIndex(int pageId) const
         {2935, Color, true},
         {2936, Style, true},
     };
-    int index = 0;
-    for (const auto &page : pages) {
-        const bool shown = page.Applies && PageEnableFlags[size_t(page.Flag)];
-        if (page.Id == pageId)
-            return shown ? index : 0;
-        index += shown;
-    }
-    return 0;
+    return CustomizeTab(pages, PageEnableFlags, pageId);
 }
