@@ -27,7 +27,7 @@ struct BitmapSize {
     int Height = 0;
 };
 BitmapSize GetBitmapSize(HBITMAP bitmap); // 0 x 0 for a dead handle
-// A BMP file at its own size, or a bitmap of the resources; 0 when it cannot be loaded.
+// A BMP file at its own size, or bitmaps/<id>.png of the resources; 0 when it cannot be loaded.
 HBITMAP LoadBitmapFile(const std::string &fileName);
 HBITMAP LoadBitmapResource(int id);
 
