@@ -2,6 +2,7 @@
 // change, painting copies that surface.
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "chart/KeptSurface.h"
 #include "platform/gdi/Pictures.h"
 
 namespace {
@@ -15,29 +16,6 @@ public:
 
 private:
     int &flag;
-};
-
-// The off-screen surface with its bitmap, which is selected only while it is drawn on or copied.
-class SurfaceScope {
-public:
-    SurfaceScope(HDC surface, HBITMAP bitmap) : dc(DeviceContext::Find(surface))
-    {
-        if (dc)
-            before = SelectBitmap(*dc, bitmap);
-    }
-    ~SurfaceScope()
-    {
-        if (dc)
-            SelectBitmap(*dc, before);
-    }
-    SurfaceScope(const SurfaceScope &) = delete;
-    SurfaceScope &operator=(const SurfaceScope &) = delete;
-
-    DeviceContext *Context() { return dc; }
-
-private:
-    DeviceContext *dc;
-    HBITMAP before = 0;
 };
 
 void DeleteSurface(RBaseEnt &chart)
@@ -103,7 +81,7 @@ void RBaseEnt::OnPaint()
     const BitmapSize kept = GetBitmapSize(MemoryBitmap);
     const bool isStale = ImageChanged || kept.Width != client.right || kept.Height != client.bottom;
     if (KeepMemoryDC && (!isStale || AllocateMemoryDC())) {
-        SurfaceScope surface(MemoryDC, MemoryBitmap);
+        KeptSurface surface(MemoryDC, MemoryBitmap);
         if (isStale)
             Render(*this, *surface.Context(), client);
         ImageChanged = 0;

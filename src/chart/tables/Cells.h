@@ -1,0 +1,85 @@
+// The cells of a table annotation as its layout and its drawing see them: which there are, what they show,
+// and in which font.
+#pragma once
+
+#include "chart/RBaseEnt.h"
+
+#include <algorithm>
+#include <limits>
+
+// Values of TableAnnotation::Location where the place changes its kind.
+enum TableLocation : int {
+    FirstInsideGraph = 8,
+    FreeTable = 16,
+    FirstAnchored = 100, // to an axis
+    FirstBesideAxis = 200,
+    BelowGraph = 300,
+    FirstBesideInside = 400,
+};
+
+class TableCells {
+public:
+    TableCells(const RBaseEnt &owner, const TableAnnotation &cells) : chart(owner), table(cells) {}
+
+    bool IsShown() const { return chart.TablesShown && IsPresent(); }
+    // Shown, unless the master switch hides all tables.
+    bool IsPresent() const { return table.Shown && table.Rows > 0 && table.Columns > 0; }
+
+    // No image has room for more, whatever the host asks for.
+    int Rows() const { return std::min(table.Rows, MostLines); }
+    int Columns() const { return std::min(table.Columns, MostLines); }
+    // Rows from here on are empty.
+    int FilledRows() const
+    {
+        const int cells = std::max(table.CellTexts.GetSize(), table.CellKinds.GetSize());
+        return std::clamp(cells / table.Columns + (cells % table.Columns != 0), 1, Rows());
+    }
+    int IndexOf(int row, int column) const
+    {
+        const int64_t index = int64_t(row) * table.Columns + column;
+        return index > std::numeric_limits<int>::max() ? -1 : int(index);
+    }
+
+    // The type without the wish to be as wide as the table before.
+    int Kind() const { return table.Type >= SameWidth ? table.Type % SameWidth : table.Type; }
+    bool WantsWidthBefore() const { return table.Type >= SameWidth; }
+    // Its columns stand under the points of the X axis, which only 2-D charts have.
+    bool FollowsPoints() const
+    {
+        return chart.VisiblePointList && table.Location >= FirstAnchored &&
+               (Kind() == AbovePoints || Kind() == BelowPoints);
+    }
+
+    bool HasRotatedHeader() const { return table.HeaderRows == 1 && table.VerticalHeader; }
+    bool IsHeader(int row, int column) const
+    {
+        return (column == 0 && table.HeaderColumn) || row < table.HeaderRows;
+    }
+    // A cell with a face of its own and a rotated one take their weight from the label font alone.
+    FontSetting FontOf(int row, int column) const
+    {
+        const std::string &own = table.CellFonts.GetAt(IndexOf(row, column));
+        const bool special = !own.empty() || (row == 0 && HasRotatedHeader());
+        FontSetting font{own.empty() ? table.FontFace : own};
+        font.Bold = chart.WorkingStyle.LabelFont.Bold && (special || IsHeader(row, column));
+        return font;
+    }
+
+    static bool IsSymbolSample(int code) { return code >= 1 && code <= 36; }
+    static bool IsLineSample(int code) { return (code >= 38 && code <= 44) || (code >= 87 && code <= 91); }
+    // The point symbol on a sample: the last character of the cell's text, counted from '0'.
+    static std::optional<int> SymbolOf(const std::string &text)
+    {
+        constexpr int lastSymbol = 150;
+        const int symbol = text.empty() ? -1 : int(static_cast<unsigned char>(text.back())) - '0';
+        return symbol >= 0 && symbol <= lastSymbol ? std::optional(symbol) : std::nullopt;
+    }
+
+private:
+    static constexpr int MostLines = 10000;
+    static constexpr int SameWidth = 100;
+    static constexpr int AbovePoints = 8, BelowPoints = 9;
+
+    const RBaseEnt &chart;
+    const TableAnnotation &table;
+};

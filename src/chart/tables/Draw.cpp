@@ -1,0 +1,516 @@
+// Drawing of table annotations: frame, grid lines and cells. Tables in the image leave hot spots for their
+// cells and handles for dragging them; a host can also draw one onto a device context of its own.
+#include "chart/ChartCall.h"
+#include "chart/KeptSurface.h"
+#include "chart/tables/PointColumns.h"
+
+namespace {
+
+enum class TableContent { Everything, WithoutRowLabels, RowLabels };
+
+class TablePainter {
+public:
+    TablePainter(RBaseEnt &target, DeviceContext &context, int number, TableContent wanted, bool insideImage)
+        : chart(target), dc(context), index(number), table(target.Tables[size_t(number)]),
+          cells(target, table), content(wanted), inImage(insideImage), followsPoints(cells.FollowsPoints())
+    {
+        size = followsPoints && table.Location == BelowGraph ? chart.GridNumberTextSize : table.CellTextSize;
+        const bool inGraph = table.Location >= FirstInsideGraph && table.Location < FirstBesideAxis;
+        foreColor = inGraph ? chart.WorkingColors.GraphForeColor : chart.WorkingColors.DeskForeColor;
+        lineColor = table.ForeColor == Transparent ? foreColor : table.ForeColor;
+        const FontSetting face{table.FontFace};
+        FontSetting bold = face;
+        bold.Bold = chart.WorkingStyle.LabelFont.Bold;
+        plainFont = chart.CreateChartFont(size, face);
+        boldFont = chart.CreateChartFont(size, bold);
+    }
+
+    void Draw()
+    {
+        if (size.Height < 1 || table.Rect.left >= table.Rect.right || table.Rect.top >= table.Rect.bottom)
+            return;
+        const StateGuard guard(dc);
+        if (content != TableContent::RowLabels) {
+            DrawHeaderStripe();
+            DrawFrame();
+            if (table.GridLines && table.Location != BelowGraph && !table.TextBlock)
+                DrawGridLines();
+        }
+        if (inImage && table.Location == FreeTable && table.Movable)
+            AddDragHandles();
+        if (table.TextBlock)
+            DrawTextBlock();
+        else if (followsPoints)
+            DrawPointCells();
+        else
+            DrawGridCells();
+    }
+
+private:
+    // Frame and lines
+
+    // Behind the row labels of a table beside the graph, so that no data shows through them.
+    void DrawHeaderStripe()
+    {
+        const ColorSet &colors = chart.WorkingColors;
+        const COLORREF color =
+            table.Location < FirstBesideAxis ? colors.GraphBackColor : colors.DeskBackColor;
+        if (colors.GraphBackColor == Transparent || color == Transparent || !table.HeaderColumn ||
+            table.Location < FirstAnchored || followsPoints)
+            return;
+        dc.FillRect({chart.GraphRect.left + size.Width / 4, table.Rect.top - size.Height / 6,
+                     table.Rect.right, table.Rect.bottom},
+                    Brush::Solid(color));
+    }
+
+    void DrawFrame()
+    {
+        if (table.Location == BelowGraph)
+            return;
+        const FramedArea area = {
+            .Pass = FramePass::TableFill, .Rect = table.Rect, .Table = index, .OutlineTransparent = true};
+        if (inImage)
+            chart.DrawFramedArea(dc, area);
+        else
+            chart.DrawFramedAreaDirect(dc, area);
+    }
+
+    void Line(int fromX, int fromY, int toX, int toY)
+    {
+        dc.MoveTo(fromX, fromY);
+        dc.LineTo(toX, toY);
+    }
+
+    void DrawGridLines()
+    {
+        enum { BetweenColumns = 1, BetweenRows = 2, Both = 3 };
+        dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, lineColor});
+        if (table.GridLines == BetweenRows || table.GridLines == Both)
+            DrawRowLines();
+        if (table.GridLines == BetweenColumns || table.GridLines == Both)
+            DrawColumnLines();
+    }
+
+    void DrawRowLines()
+    {
+        const int left = table.Rect.left + (table.HeaderColumn && !followsPoints ? ColumnWidth(0) : 0);
+        // A table without a border of its own closes the gap to the border of the graph.
+        const bool joinsGraph = table.Location >= FirstAnchored && table.Location < FirstBesideAxis &&
+                                table.BorderStyle == NoBorder && chart.GraphBorderStyle != NoBorder;
+        const int first = table.HeaderRows + (joinsGraph && table.Type == 9 ? 0 : 1);
+        const int end = cells.Rows() + (joinsGraph && table.Type == 8 ? 1 : 0);
+        for (int row = std::max(first, 0); row < end; ++row)
+            Line(left, RowTop(row), table.Rect.right, RowTop(row));
+    }
+
+    void DrawColumnLines()
+    {
+        const int top = RowTop(std::clamp(table.HeaderRows, 0, cells.Rows()));
+        if (followsPoints) {
+            const PointColumns columns(chart, table);
+            for (int i = 0; i + 1 < columns.Count(); ++i)
+                Line(columns.X(i + 0.5), top, columns.X(i + 0.5), table.Rect.bottom);
+            return;
+        }
+        const int first = table.HeaderColumn ? 1 : 0;
+        int x =
+            table.Rect.left + (table.HeaderColumn ? ColumnWidth(0) + Scaled(size.Width, 0.7f) : size.Width);
+        for (int column = first; column + 1 < cells.Columns(); ++column) {
+            x += ColumnWidth(column);
+            Line(x, top, x, table.Rect.bottom);
+        }
+    }
+
+    // Cells
+
+    int ColumnWidth(int column) const { return int(table.ColumnWidths.GetAt(column)); }
+    int Padding() const { return table.BorderStyle == NoBorder ? 0 : size.Width; }
+    int RowTop(int row) const
+    {
+        if (!table.HeaderRowHeight)
+            return table.Rect.top + row * size.Height;
+        return table.Rect.top + table.HeaderRowHeight + (row - 1) * size.Height;
+    }
+    int TextTop(int row) const
+    {
+        return RowTop(row) - (row < table.HeaderRows ? Scaled(size.Height, 0.15f) : 0);
+    }
+
+    // What a cell is drawn with.
+    struct Cell {
+        int Row, Column;
+        int X, Width;
+        unsigned Align; // of its text at X
+        int TextX;
+    };
+
+    void DrawGridCells()
+    {
+        const bool isLoneHeader = cells.Rows() == 1 && cells.HasRotatedHeader();
+        for (int row = 0; row < cells.FilledRows(); ++row) {
+            int x = table.Rect.left + size.Width;
+            for (int column = 0; column < cells.Columns(); ++column) {
+                const int width = ColumnWidth(column);
+                const int left = column > 0 ? x
+                                            : table.Rect.left + (table.HeaderColumn ? 0 : Padding()) +
+                                                  (isLoneHeader ? size.Width : 0);
+                DrawCell(Justified({row, column, left, width, TA_LEFT, left}));
+                x += width;
+            }
+        }
+    }
+
+    Cell Justified(Cell cell) const
+    {
+        enum { Left, Centred, Right };
+        const int justify = int(table.CellJustify.GetAt(cells.IndexOf(cell.Row, cell.Column)));
+        if (justify == Centred) {
+            cell.Align = TA_CENTER;
+            cell.TextX = cell.X + cell.Width / 2;
+        } else if (justify == Right) {
+            cell.Align = TA_RIGHT;
+            cell.TextX = cell.X + cell.Width;
+        }
+        return cell;
+    }
+
+    void DrawPointCells()
+    {
+        const PointColumns columns(chart, table);
+        for (int row = 0; row < cells.FilledRows(); ++row) {
+            if (table.HeaderColumn && content != TableContent::WithoutRowLabels)
+                DrawCell(RowLabel(row));
+            if (content == TableContent::RowLabels)
+                continue;
+            for (int i = 0; i < columns.Count(); ++i) {
+                if (const std::optional<int> column = columns.CellColumn(i))
+                    DrawCell(PointCell(row, *column, columns.X(i)));
+            }
+        }
+    }
+
+    Cell PointCell(int row, int column, int middle) const
+    {
+        enum { Left, Centred, Right };
+        Cell cell = {row, column, middle, 0, TA_CENTER, middle};
+        if (table.CellJustify.IsEmpty())
+            return cell;
+        const int characters = int(std::min(table.MinColumnWidths.GetAt(column), 0x7FFFFFFFu));
+        const int half = chart.MeasureTextWidth({size, {table.FontFace}, {}, characters}) / 2;
+        const int justify = int(table.CellJustify.GetAt(cells.IndexOf(row, column)));
+        if (justify == Left) {
+            cell.Align = TA_LEFT;
+            cell.TextX -= half;
+        } else if (justify == Right) {
+            cell.Align = TA_RIGHT;
+            cell.TextX += half;
+        }
+        return cell;
+    }
+
+    // Row labels end at the table, or begin at the edge of the image when they are too long for that.
+    Cell RowLabel(int row) const
+    {
+        enum { Left, Centred, Right };
+        const int imageEdge = chart.MarginRect.left + Scaled(chart.LogicalExtent.Width, 0.002f);
+        const int edge = table.Rect.left, width = size.Width, numberWidth = chart.GridNumberTextSize.Width;
+        const bool inGraph = table.Location < FirstBesideAxis, below = table.Location == BelowGraph;
+        const int gap = inGraph && table.BorderStyle == NoBorder && table.GridLines ? 0 : width;
+        const int justify =
+            table.CellJustify.IsEmpty() ? int(Centred) : int(table.CellJustify.GetAt(cells.IndexOf(row, 0)));
+
+        const Cell atImageEdge = {row, 0, imageEdge, ColumnWidth(0), TA_LEFT, imageEdge};
+        if (justify == Left || (justify == Centred && edge - ColumnWidth(0) - width - gap < imageEdge))
+            return atImageEdge;
+        int right = edge - width;
+        if (below)
+            right = edge - numberWidth - numberWidth / 2;
+        else if (inGraph)
+            right -= justify == Right ? width : gap;
+        return {row, 0, right - ColumnWidth(0), ColumnWidth(0), TA_RIGHT, right};
+    }
+
+    void DrawCell(const Cell &cell)
+    {
+        const int at = cells.IndexOf(cell.Row, cell.Column);
+        const std::string &text = table.CellTexts.GetAt(at);
+        if (const int code = int(table.CellKinds.GetAt(at)))
+            DrawSample(cell, code, text);
+        else if (text.empty())
+            return;
+        else if (cell.Row == 0 && cells.HasRotatedHeader())
+            DrawRotated(cell, text);
+        else
+            DrawText(cell, text);
+    }
+
+    void DrawSample(const Cell &cell, int code, const std::string &text)
+    {
+        const int at = cells.IndexOf(cell.Row, cell.Column), top = TextTop(cell.Row);
+        dc.SetBkMode(table.BackColor == Transparent ? TRANSPARENT : OPAQUE);
+        SampleBox sample;
+        sample.Code = code;
+        sample.Color = table.CellColors.GetAt(at);
+        sample.LineColor = chart.WorkingColors.GraphForeColor;
+        sample.Symbol = TableCells::SymbolOf(text);
+        sample.Table = index;
+        sample.CellWidth = cell.Width;
+        chart.DrawShadedBox(dc, {cell.X, top + 2 * size.Height}, sample);
+
+        if (TableCells::IsLineSample(code) && cell.Width)
+            AddCellHotSpot(cell, cell.X, top, cell.Width, size.Height);
+        else
+            AddCellHotSpot(cell, cell.X + cell.Width / 2 - 3 * size.Width, top, 6 * size.Width, size.Height);
+    }
+
+    Font FontOf(const Cell &cell, int angle, FontSetting &font) const
+    {
+        font = cells.FontOf(cell.Row, cell.Column);
+        if (angle || font.Face != table.FontFace)
+            return chart.CreateChartFont(size, font, angle);
+        return font.Bold ? boldFont : plainFont;
+    }
+
+    COLORREF TextColorOf(int at) const
+    {
+        const COLORREF color = table.CellColors.IsEmpty() ? table.ForeColor : table.CellColors.GetAt(at);
+        return color == Transparent ? foreColor : color;
+    }
+
+    void Write(int x, int y, unsigned align, const std::string &text, bool isBold)
+    {
+        dc.SetTextAlign(align | TA_TOP);
+        if (chart.TextShadowMode == 2 || (chart.TextShadowMode == 1 && isBold))
+            chart.DrawTextShadow(dc, x, y, text);
+        dc.TextOut(x, y, text);
+    }
+
+    void DrawText(const Cell &cell, const std::string &text)
+    {
+        FontSetting setting;
+        const Font font = FontOf(cell, 0, setting);
+        const int top = TextTop(cell.Row);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SelectFont(font);
+        chart.SetTextColor(dc, TextColorOf(cells.IndexOf(cell.Row, cell.Column)));
+        Write(cell.TextX, top, cell.Align, text, setting.Bold);
+        if (!HasHotSpot(cell))
+            return;
+        const int width = font.TextWidth(text);
+        const int before = cell.Align == TA_CENTER ? width / 2 : cell.Align == TA_RIGHT ? width : 0;
+        AddCellHotSpot(cell, cell.TextX - before, top, width, size.Height);
+    }
+
+    // Upward, or downward from as far above.
+    void DrawRotated(const Cell &cell, const std::string &text)
+    {
+        constexpr int upward = 900, downward = 2700;
+        const bool isDownward = table.VerticalHeader == 2;
+        FontSetting setting;
+        dc.SelectFont(FontOf(cell, isDownward ? downward : upward, setting));
+        chart.SetTextColor(dc, TextColorOf(cells.IndexOf(cell.Row, cell.Column)));
+        const COLORREF back = chart.WorkingColors.GraphBackColor;
+        const bool covers = table.Location >= FirstAnchored && table.Location < FirstBesideAxis;
+        dc.SetBkMode(covers && back != Transparent ? OPAQUE : TRANSPARENT);
+        dc.SetBkColor(back);
+
+        const int length = Scaled(chart.MeasureTextWidth({size, setting, text}), chart.ImageAspect);
+        const int top = TextTop(cell.Row), column = Scaled(size.Width, 2.5f);
+        const bool isCentred = cell.Align == TA_CENTER;
+        const int x = isCentred ? cell.X + cell.Width / 2 - Scaled(size.Width, 1.5f) : cell.X;
+        const int start = top + Scaled(size.Height, 0.85f);
+        if (isDownward)
+            Write((isCentred ? cell.X + cell.Width / 2 - size.Width : cell.X) + column, start - length,
+                  TA_LEFT, text, setting.Bold);
+        else
+            Write(x, start, TA_LEFT, text, setting.Bold);
+        AddCellHotSpot(cell, x, top + size.Height - length, column, length);
+    }
+
+    void DrawTextBlock()
+    {
+        const std::string &text = table.CellTexts.GetAt(0);
+        const int padding = Padding(), left = table.Rect.left + padding;
+        const int width = table.Rect.right - table.Rect.left - 2 * padding;
+        const Cell cell = Justified({0, 0, left, width, TA_LEFT, left});
+        FontSetting setting;
+        dc.SelectFont(FontOf(cell, 0, setting));
+        dc.SetBkMode(TRANSPARENT);
+        chart.SetTextColor(dc, TextColorOf(0));
+        int y = TextTop(0);
+        for (const TextRange &line : chart.WrapTextBlock(table, table.Rect.right - table.Rect.left)) {
+            Write(cell.TextX, y, cell.Align, text.substr(line.Start, line.Length), setting.Bold);
+            y += size.Height;
+        }
+        AddCellHotSpot(cell, left, TextTop(0), width, y - TextTop(0));
+    }
+
+    // Hot spots
+
+    bool HasHotSpot(const Cell &cell) const
+    {
+        return inImage && table.CellHotSpots.GetAt(cells.IndexOf(cell.Row, cell.Column));
+    }
+    void AddHotSpot(const RECT &area, int id1, int id2)
+    {
+        chart.HotSpotLists[2].Add(
+            {area.left, area.top, area.right, area.bottom, HotSpotTable + index, id1, id2});
+    }
+    void AddCellHotSpot(const Cell &cell, int left, int top, int width, int height)
+    {
+        if (HasHotSpot(cell))
+            AddHotSpot({left, top, left + width, top + height}, cell.Row, cell.Column);
+    }
+
+    // The edges come last: the search for a handle begins at the end.
+    void AddDragHandles()
+    {
+        enum { Move = -1, LeftEdge = -2, RightEdge = -3 };
+        const auto [left, top, right, bottom] = table.Rect;
+        AddHotSpot({left + size.Width, top, right - size.Width, bottom}, Move, 0);
+        if (!table.TextBlock)
+            return;
+        const int half = std::max(size.Width / 2, 2);
+        AddHotSpot({left - half, top, left + half, bottom}, LeftEdge, 0);
+        AddHotSpot({right - half, top, right + half, bottom}, RightEdge, 0);
+    }
+
+    RBaseEnt &chart;
+    DeviceContext &dc;
+    int index;
+    const TableAnnotation &table;
+    TableCells cells;
+    TableContent content;
+    bool inImage;
+    bool followsPoints;
+    CharSize size;
+    COLORREF foreColor;
+    COLORREF lineColor;
+    Font plainFont, boldFont;
+};
+
+bool IsInPass(TablePass pass, int location)
+{
+    switch (pass) {
+    case TablePass::InsideGraph:
+        return location >= FirstInsideGraph && location < FirstAnchored && location != FreeTable;
+    case TablePass::AroundGraph:
+        return location >= 0 && location < FirstInsideGraph;
+    case TablePass::OneTable:
+        return location < 0 || (location >= FirstInsideGraph && location != FreeTable);
+    case TablePass::Free:
+        return location == FreeTable;
+    }
+    return false;
+}
+
+const ImageLayer &LayerOf(const RBaseEnt &chart, int location)
+{
+    if (location == FreeTable)
+        return chart.LabelLayer;
+    const bool aroundGraph = location >= 0 && location < FirstInsideGraph;
+    const bool besideAxis = location >= FirstBesideAxis && location < BelowGraph;
+    return aroundGraph || besideAxis ? chart.FrameLayer : chart.DataLayer;
+}
+
+} // namespace
+
+void RBaseEnt::DrawTableAnnotations(TablePass pass, int table, bool rowLabels)
+{
+    for (int i = 0; i < int(Tables.size()); ++i) {
+        const TableCells cells(*this, Tables[size_t(i)]);
+        const int location = Tables[size_t(i)].Location;
+        if (!cells.IsShown() || !IsInPass(pass, location) || (pass == TablePass::OneTable && i != table) ||
+            (rowLabels && !cells.FollowsPoints()))
+            continue;
+        DeviceContext *dc = LayerContext(LayerOf(*this, location));
+        if (!dc)
+            return;
+        TablePainter(*this, *dc, i, rowLabels ? TableContent::RowLabels : TableContent::WithoutRowLabels,
+                     true)
+            .Draw();
+    }
+}
+
+namespace {
+
+// Extents and mode of a context that belongs to somebody else.
+class MappingGuard {
+public:
+    explicit MappingGuard(DeviceContext &context)
+        : dc(context), mode(dc.SetMapMode(MM_ANISOTROPIC)), window(dc.SetWindowExt(1, 1)),
+          viewport(dc.SetViewportExt(1, 1))
+    {
+    }
+    ~MappingGuard()
+    {
+        dc.SetMapMode(MM_ANISOTROPIC);
+        dc.SetWindowExt(window.x, window.y);
+        dc.SetViewportExt(viewport.x, viewport.y);
+        dc.SetMapMode(mode);
+    }
+    MappingGuard(const MappingGuard &) = delete;
+    MappingGuard &operator=(const MappingGuard &) = delete;
+
+private:
+    DeviceContext &dc;
+    int mode;
+    POINT window, viewport;
+};
+
+void DrawOutside(RBaseEnt &chart, DeviceContext &dc, int table)
+{
+    const RECT client = chart.GetChartClientRect();
+    const MappingGuard guard(dc);
+    chart.MapImage(dc, {client.right, client.bottom});
+    TablePainter(chart, dc, table, TableContent::Everything, false).Draw();
+}
+
+// The table with its border, in window pixels.
+RECT PixelsOf(const RBaseEnt &chart, const TableAnnotation &table)
+{
+    const RECT client = chart.GetChartClientRect();
+    const int border = std::max({table.ShadowDepth.Height, table.ShadowDepth.Width, chart.TextSize.Width});
+    auto across = [&](int x) { return MapExtent(x, chart.LogicalExtent.Width, client.right); };
+    auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, client.bottom); };
+    return {across(table.Rect.left - border), down(table.Rect.top - border),
+            across(table.Rect.right + border) + 1, down(table.Rect.bottom + border) + 1};
+}
+
+} // namespace
+
+void RBaseEnt::DrawTableAnnotation(int table, HDC target)
+{
+    if (!HasWindow() || table < 0 || table >= int(Tables.size()))
+        return;
+    const TableAnnotation &annotation = Tables[size_t(table)];
+    if (!TableCells(*this, annotation).IsShown() ||
+        (annotation.Location == BelowGraph && !WorkingStyle.GraphTableDisplay))
+        return;
+    if (target) {
+        if (DeviceContext *dc = DeviceContext::Find(target))
+            DrawOutside(*this, *dc, table);
+        return;
+    }
+
+    if (KeepMemoryDC && DoubleBuffer) {
+        // The table changes on the kept picture: the next paint copies that and builds nothing.
+        NeedsReinitialize = NeedsResetImage = 0;
+        ChartCall call(*this);
+        if (ImageChanged || !MemoryBitmap)
+            RepaintOutput();
+        if (!call.Alive())
+            return;
+        KeptSurface surface(MemoryDC, MemoryBitmap);
+        if (surface.Context()) {
+            DrawOutside(*this, *surface.Context(), table);
+            const RECT changed = PixelsOf(*this, annotation);
+            InvalidateRect(OutputWindow(), &changed, false);
+            return;
+        }
+    }
+    const HDC window = GetDC(OutputWindow());
+    if (DeviceContext *dc = DeviceContext::Find(window))
+        DrawOutside(*this, *dc, table);
+    ReleaseDC(OutputWindow(), window);
+}

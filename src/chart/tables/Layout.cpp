@@ -1,0 +1,443 @@
+// Sizes of the table annotations, from their texts, and their places: around the graph, where they take room
+// from it, inside it, or where the user put them.
+#include "chart/Rounding.h"
+#include "chart/tables/Cells.h"
+
+#include <array>
+#include <numeric>
+
+namespace {
+
+enum class Side { Above, Below, Left, Right };
+enum class Align { Low, Middle, High };
+
+// Locations 0-7.
+constexpr struct {
+    Side At;
+    Align Along;
+} outerPlaces[] = {
+    {Side::Above, Align::Middle}, {Side::Above, Align::Low},    {Side::Left, Align::Middle},
+    {Side::Below, Align::Low},    {Side::Below, Align::Middle}, {Side::Below, Align::High},
+    {Side::Right, Align::Middle}, {Side::Above, Align::High},
+};
+// Locations 8-15.
+constexpr struct {
+    Align Across, Down;
+} innerPlaces[] = {
+    {Align::Middle, Align::Low},  {Align::Low, Align::Low},     {Align::Low, Align::Middle},
+    {Align::Low, Align::High},    {Align::Middle, Align::High}, {Align::High, Align::High},
+    {Align::High, Align::Middle}, {Align::High, Align::Low},
+};
+enum OuterLocation {
+    TopMiddle,
+    TopLeft,
+    LeftMiddle,
+    BottomLeft,
+    BottomMiddle,
+    BottomRight,
+    RightMiddle,
+    TopRight,
+};
+
+class TableLayout {
+public:
+    TableLayout(RBaseEnt &target, TableLayoutPass current, int width)
+        : chart(target), pass(current), anchoredWidth(width)
+    {
+    }
+
+    void Run()
+    {
+        chart.DataTableMode = 0;
+        for (int i = 0; i < int(chart.Tables.size()); ++i) {
+            if (!IsInPass(i))
+                continue;
+            Size(i);
+            Place(i);
+        }
+    }
+
+private:
+    TableAnnotation &Table(int i) { return chart.Tables[size_t(i)]; }
+    TableCells Cells(int i) { return {chart, Table(i)}; }
+
+    bool IsInPass(int i)
+    {
+        const int location = Table(i).Location;
+        const bool anchored = location < 0 || location >= FirstAnchored;
+        return Cells(i).IsShown() &&
+               (anchored || (location < FirstInsideGraph) == (pass == TableLayoutPass::AroundGraph));
+    }
+
+    // Sizes
+
+    // A table that shares its row with the next one needs that one's width first.
+    void Size(int i)
+    {
+        if (sized[size_t(i)])
+            return;
+        sized[size_t(i)] = true;
+        TableAnnotation &table = Table(i);
+        const TableCells cells = Cells(i);
+        const bool followsPoints = cells.FollowsPoints();
+        if (followsPoints && (table.Location != BelowGraph || chart.WorkingStyle.GraphTableDisplay))
+            chart.DataTableMode = 1;
+        table.CellTextSize = followsPoints ? chart.GridNumberTextSize : TextSizeOf(table);
+        table.HeaderRowHeight = 0;
+        table.ColumnWidths.RemoveAll();
+        table.ColumnWidths.SetSize(cells.Columns());
+        if (table.TextBlock)
+            SizeTextBlock(i);
+        else
+            SizeGrid(i);
+    }
+
+    CharSize TextSizeOf(const TableAnnotation &table) const
+    {
+        constexpr int largest = 1000; // larger texts are not measured
+        auto scaled = [&](int size) {
+            return std::clamp(TruncToInt(double(size) * table.TextSizePercent / 100), 0, largest);
+        };
+        return {scaled(chart.TextSize.Height), scaled(chart.TextSize.Width)};
+    }
+
+    // Tables with columns like those of the table before can ask for its width.
+    std::optional<int> WidthBefore(int i)
+    {
+        if (i == 0 || !Cells(i).WantsWidthBefore() || !Cells(i - 1).IsShown())
+            return std::nullopt;
+        auto total = [](const TableAnnotation &table) -> std::optional<uint64_t> {
+            const NCUIntArray &widths = table.MinColumnWidths;
+            if (widths.GetSize() != table.Columns)
+                return std::nullopt;
+            return std::accumulate(widths.begin(), widths.end(), uint64_t(0));
+        };
+        const std::optional<uint64_t> own = total(Table(i));
+        if (!own || own != total(Table(i - 1)))
+            return std::nullopt;
+        return Table(i - 1).Size.Width;
+    }
+
+    void SizeTextBlock(int i)
+    {
+        TableAnnotation &table = Table(i);
+        const int imageWidth = chart.ImageSize.Width, client = chart.GetChartClientRect().right;
+        int width = 0;
+        if (table.FixedWidth > 0) {
+            width = chart.HasWindow() && client != imageWidth
+                        ? MapExtent(table.FixedWidth, client, imageWidth)
+                        : table.FixedWidth;
+        } else {
+            constexpr uint32_t most = std::numeric_limits<int>::max() - 1;
+            const int characters = int(std::min(table.MinColumnWidths.GetAt(0), most)) + 1;
+            width = chart.MeasureTextWidth({table.CellTextSize, {table.FontFace}, {}, characters});
+        }
+        width = std::min(width, imageWidth);
+        if (table.Location >= FirstAnchored && SpansGraph(Cells(i).Kind())) {
+            const bool inGraph =
+                table.Location < FirstBesideAxis ||
+                (table.Location >= FirstBesideInside && table.Location < FirstBesideInside + 100);
+            width = GraphWidth() - (inGraph ? 2 * table.CellTextSize.Width : 0);
+        }
+        table.Size.Width = WidthBefore(i).value_or(width);
+        table.Size.Height =
+            int(chart.WrapTextBlock(table, table.Size.Width).size()) * table.CellTextSize.Height;
+    }
+
+    static bool SpansGraph(int kind) { return kind == 0 || kind == 4 || kind == 8 || kind == 9; }
+    int GraphWidth() const { return chart.GraphRect.right - chart.GraphRect.left; }
+
+    void SizeGrid(int i)
+    {
+        constexpr int mostRounds = 40;
+        TableAnnotation &table = Table(i);
+        const int available = AvailableWidth(table);
+        const std::optional<int> widthBefore = WidthBefore(i);
+        for (int round = 0;; ++round) {
+            MeasureGrid(i);
+            const bool tooWide = !widthBefore && table.Size.Width > available;
+            if (widthBefore)
+                table.Size.Width = *widthBefore;
+            if (Cells(i).FollowsPoints() || round == mostRounds || !(tooWide || IsTooTall(table)))
+                return;
+            auto shrink = [](int &size) { size = Scaled(size, 0.9f); };
+            shrink(table.CellTextSize.Height);
+            shrink(table.CellTextSize.Width);
+        }
+    }
+
+    int AvailableWidth(const TableAnnotation &table) const
+    {
+        if (table.Location >= FirstAnchored)
+            return anchoredWidth ? anchoredWidth
+                                 : GraphWidth() - (table.HeaderColumn ? table.CellTextSize.Width : 0);
+        constexpr int scalableWidth = 4980;
+        return chart.LogicalExtent.Width == chart.ImageSize.Width ? chart.ImageSize.Width : scalableWidth;
+    }
+
+    bool IsTooTall(const TableAnnotation &table) const
+    {
+        if (table.Location != LeftMiddle && table.Location != RightMiddle)
+            return false;
+        const int available = chart.GraphRect.bottom - chart.GraphRect.top -
+                              table.CellTextSize.Height * std::min(table.HeaderRows, table.Rows);
+        return available && available < table.Size.Height;
+    }
+
+    void MeasureGrid(int i)
+    {
+        TableAnnotation &table = Table(i);
+        const TableCells cells = Cells(i);
+        const auto [height, width] = table.CellTextSize;
+        int sum = 0;
+        for (int column = 0; column < cells.Columns(); ++column) {
+            int widest = 0;
+            for (int row = 0; row < cells.FilledRows(); ++row)
+                widest = std::max(widest, CellWidth(table, cells, row, column));
+            table.ColumnWidths.SetAt(column, uint32_t(widest));
+            sum = TruncToInt(double(sum) + widest);
+        }
+        table.Size.Width = TruncToInt(2.0 * width + sum);
+        table.HeaderRowHeight = cells.HasRotatedHeader() ? LongestHeader(table, cells) : 0;
+        table.Size.Height = cells.HasRotatedHeader() ? (cells.Rows() - 1) * height + table.HeaderRowHeight
+                                                     : cells.Rows() * height;
+    }
+
+    int CellWidth(const TableAnnotation &table, const TableCells &cells, int row, int column) const
+    {
+        const int index = cells.IndexOf(row, column), code = int(table.CellKinds.GetAt(index));
+        const FontSetting font = cells.FontOf(row, column);
+        int width = 0;
+        if (code)
+            width = SampleCellWidth(code, table.CellTexts.GetAt(index), table.CellTextSize.Width);
+        else if (row == 0 && cells.HasRotatedHeader())
+            width = table.CellTextSize.Height;
+        else if (!cells.FollowsPoints() || column == 0) // the X axis spaces the other columns
+            width = chart.MeasureTextWidth({table.CellTextSize, font, table.CellTexts.GetAt(index)});
+        if (!cells.FollowsPoints() && !table.MinColumnWidths.IsEmpty()) {
+            constexpr uint32_t most = std::numeric_limits<int>::max();
+            const int characters = int(std::min(table.MinColumnWidths.GetAt(column), most));
+            width = std::max(width, chart.MeasureTextWidth({table.CellTextSize, font, {}, characters}));
+        }
+        return width;
+    }
+
+    int SampleCellWidth(int code, const std::string &text, int width) const
+    {
+        if (TableCells::IsSymbolSample(code))
+            return chart.LegendNoSymbolBox ? Scaled(width, 2.5f) : 4 * width;
+        if (!TableCells::IsLineSample(code))
+            return 4 * width;
+        const bool hasSymbol = TableCells::SymbolOf(text).value_or(0) > 0;
+        if (chart.LegendLineSamples)
+            return (hasSymbol ? 10 : 8) * width;
+        return (hasSymbol ? 12 : 11) * width;
+    }
+
+    int LongestHeader(const TableAnnotation &table, const TableCells &cells) const
+    {
+        int longest = 0;
+        for (int column = 0; column < cells.Columns(); ++column) {
+            const int length = chart.MeasureTextWidth(
+                {table.CellTextSize, cells.FontOf(0, column), table.CellTexts.GetAt(column)});
+            longest = std::max(longest, Scaled(length, chart.ImageAspect));
+        }
+        return longest;
+    }
+
+    // Places
+
+    void Place(int i)
+    {
+        TableAnnotation &table = Table(i);
+        if (table.Location < 0 || table.Location > FreeTable)
+            return; // the layout of the axes places it
+        if (table.Location == FreeTable)
+            PlaceFreely(table);
+        else if (table.Location >= FirstInsideGraph)
+            PlaceInside(table);
+        else if (outerPlaces[table.Location].At == Side::Above)
+            PlaceAbove(i);
+        else if (outerPlaces[table.Location].At == Side::Below)
+            PlaceBelow(i);
+        else
+            PlaceBeside(table);
+    }
+
+    static void PutAt(TableAnnotation &table, int left, int top)
+    {
+        table.Rect = {left, top, left + table.Size.Width, top + table.Size.Height};
+    }
+    static void Shift(RECT &rect, int dx, int dy)
+    {
+        rect = {rect.left + dx, rect.top + dy, rect.right + dx, rect.bottom + dy};
+    }
+
+    int LeftAlong(const TableAnnotation &table) const
+    {
+        switch (outerPlaces[table.Location].Along) {
+        case Align::Low:
+            return chart.MarginRect.left;
+        case Align::Middle:
+            return chart.LogicalExtent.Width / 2 - table.Size.Width / 2;
+        default:
+            return chart.MarginRect.right - RightInset() - table.Size.Width;
+        }
+    }
+    int RightInset() const { return Scaled(chart.LogicalExtent.Width, 0.002f); }
+
+    int Gap() const { return chart.TextSize.Height / 4; }
+    // Height that a table takes from the graph.
+    int RowHeight(const TableAnnotation &table) const
+    {
+        return table.Size.Height + table.ShadowDepth.Height + Gap() +
+               (table.BorderStyle == InsetBorder ? chart.TextSize.Height / 2 : 0);
+    }
+
+    void PlaceAbove(int i)
+    {
+        TableAnnotation &table = Table(i);
+        PutAt(table, LeftAlong(table), chart.GraphRect.top);
+        if (!LeavesRowToNext(i))
+            chart.GraphRect.top += RowHeight(table);
+        else if (table.Location == TopMiddle)
+            chart.GraphRect.top += Gap();
+        if (table.BorderStyle != InsetBorder)
+            return;
+        const int inset = chart.TextSize.Width / 2;
+        table.Rect.top += Gap();
+        table.Rect.bottom += Gap();
+        if (table.Location == TopLeft)
+            table.Rect.left += inset;
+        else if (table.Location == TopRight)
+            table.Rect.right -= inset;
+    }
+
+    // Beside a table that fits into the same row, only that one moves the graph.
+    bool LeavesRowToNext(int i)
+    {
+        const int next = i + 1;
+        if (next == int(chart.Tables.size()) || !Cells(next).IsPresent())
+            return false;
+        const int location = Table(i).Location, neighbour = Table(next).Location;
+        const bool isPair = (location == TopMiddle && neighbour == TopRight) ||
+                            (location == TopLeft && (neighbour == TopMiddle || neighbour == TopRight));
+        if (!isPair)
+            return false;
+        Size(next);
+        const int end = neighbour == TopRight ? chart.MarginRect.right : chart.LogicalExtent.Width / 2;
+        return Table(i).Rect.right < end - Table(next).Size.Width;
+    }
+
+    void PlaceBelow(int i)
+    {
+        TableAnnotation &table = Table(i);
+        const int left = LeftAlong(table), height = RowHeight(table);
+        if (!JoinsRowBefore(i, left))
+            lowerRow = 0;
+        // A higher table than those before makes their row higher.
+        if (height > lowerRow) {
+            chart.GraphRect.bottom -= height - lowerRow;
+            lowerRow = height;
+        }
+        PutAt(table, left, chart.GraphRect.bottom + Gap());
+        if (table.BorderStyle == InsetBorder) {
+            const int inset = chart.TextSize.Width / 2;
+            Shift(table.Rect,
+                  table.Location == BottomLeft    ? inset
+                  : table.Location == BottomRight ? -inset
+                                                  : 0,
+                  Gap());
+        }
+    }
+
+    bool JoinsRowBefore(int i, int left)
+    {
+        if (i == 0 || !Cells(i - 1).IsPresent())
+            return false;
+        const int location = Table(i).Location, neighbour = Table(i - 1).Location;
+        const int width = Table(i - 1).Size.Width;
+        if (neighbour == BottomLeft && location != BottomLeft)
+            return left > chart.MarginRect.left + width;
+        return neighbour == BottomMiddle && location == BottomRight &&
+               left > chart.LogicalExtent.Width / 2 + width;
+    }
+
+    // Tables on one side stand beside each other, the first one outermost.
+    void PlaceBeside(TableAnnotation &table)
+    {
+        RECT &graph = chart.GraphRect;
+        const int width = chart.TextSize.Width;
+        const int room = table.Size.Width + table.ShadowDepth.Width + width;
+        const int inset = table.BorderStyle == InsetBorder ? width : 0;
+        const int middle = chart.LogicalExtent.Height / 2 - table.Size.Height / 2;
+        // In the middle of the image, unless it would cover what lies above or below the graph there.
+        const int top = std::max<int>(std::min<int>(middle, graph.bottom - table.Size.Height), graph.top);
+        if (outerPlaces[table.Location].At == Side::Left) {
+            PutAt(table, graph.left, top);
+            Shift(table.Rect, inset / 2, 0);
+            graph.left += room + inset;
+        } else {
+            PutAt(table, graph.right - RightInset() - table.Size.Width, top);
+            Shift(table.Rect, -inset / 2, 0);
+            graph.right -= room + inset;
+        }
+    }
+
+    void PlaceInside(TableAnnotation &table) const
+    {
+        const auto [across, down] = innerPlaces[table.Location - FirstInsideGraph];
+        const RECT &graph = chart.GraphRect;
+        const int sideGap = 2 * chart.TextSize.Width, gap = TruncToInt(chart.TextSize.Height / 1.5);
+        const auto [height, width] = table.Size;
+        auto choose = [](Align align, int low, int middle, int high) {
+            return align == Align::Low ? low : align == Align::Middle ? middle : high;
+        };
+        PutAt(table,
+              choose(across, graph.left + sideGap, (graph.left + graph.right) / 2 - width / 2,
+                     graph.right - sideGap - table.ShadowDepth.Width - width),
+              choose(down, graph.top + gap, (graph.top + graph.bottom) / 2 - height / 2,
+                     graph.bottom - height - table.ShadowDepth.Height - gap));
+    }
+
+    // The host gives the place in window pixels. A dragged table is held inside the image.
+    void PlaceFreely(TableAnnotation &table) const
+    {
+        const Extent image = chart.ImageSize;
+        const RECT client = chart.GetChartClientRect();
+        const bool differs =
+            chart.HasWindow() && (client.right != image.Width || client.bottom != image.Height);
+        int left = table.Left, top = table.Top;
+        if (differs) {
+            left = MapExtent(left, client.right, image.Width);
+            top = MapExtent(top, client.bottom, image.Height);
+        }
+        PutAt(table, left, top);
+        const auto &handles = chart.TableDragHandle;
+        if (std::none_of(handles.begin(), handles.end(), [](int handle) { return handle != 0; }))
+            return;
+        const int beyondRight = table.Rect.right - image.Width,
+                  beyondBottom = table.Rect.bottom - image.Height;
+        if (beyondRight > 0) {
+            Shift(table.Rect, -beyondRight, 0);
+            table.Left = differs ? MapExtent(table.Rect.left, image.Width, client.right) : table.Rect.left;
+        }
+        if (beyondBottom > 0) {
+            Shift(table.Rect, 0, -beyondBottom);
+            table.Top = differs ? MapExtent(table.Rect.top, image.Height, client.bottom) : table.Rect.top;
+        }
+    }
+
+    RBaseEnt &chart;
+    TableLayoutPass pass;
+    int anchoredWidth;
+    std::array<bool, 20> sized{};
+    int lowerRow = 0; // height of the innermost row below the graph
+};
+
+} // namespace
+
+void RBaseEnt::LayoutTableAnnotations(TableLayoutPass pass, int availableWidth)
+{
+    TableLayout(*this, pass, availableWidth).Run();
+}
