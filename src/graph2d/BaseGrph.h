@@ -290,7 +290,7 @@ public:
     // Draws the colour scale of a contour chart; nothing when the layout left no room for it.
     void DrawContourLegend(DeviceContext &dc);
 
-    // What all plotting methods share (graph2d/plot/PlotCore.cpp)
+    // What all plotting methods share (graph2d/plot/PlotCore.cpp; PlotCore.h has the walk over the points)
 
     // Method of a subset without its axis choice.
     PlotMethod MethodOfSubset(int position, int subset, bool comparison) const;
@@ -304,10 +304,15 @@ public:
     // The subsets that a call draws, with scales and colours.
     std::vector<PlottedSubset> SubsetsToPlot(const PlotCall &call, MonochromeRule rule);
 
-    // Place of a point in the image; nothing when a value is missing or the point is not in view.
-    // Closed hours are left out of a date axis only when the method asks for it.
-    std::optional<PlottedPoint> PlacePoint(const PlotCall &call, const PlottedSubset &subset, int point,
-                                           bool skipClosedHours) const;
+    // In monochrome charts, symbols tell the lines and bars of several subsets apart.
+    bool SymbolsTellSubsetsApart();
+
+    // Half the size of those symbols in logical units; tinyPoints is the fraction of the image width for the
+    // smallest PointSize.
+    Extent SubsetSymbolSize(float tinyPoints = 0.0045f) const;
+
+    // Least distance between two symbols on a line; brings MonoSymbolSpacing into its range.
+    int SubsetSymbolSpacing();
 
     // Adds the hot spot of a point unless it meets the last one or lies outside the band.
     void AddDataHotSpot(const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
@@ -317,7 +322,11 @@ public:
     void BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POINT from, POINT to);
 
     // Text beside a point: its values, its point label or its own text.
-    std::string DataLabelText(const PlottedSubset &subset, const PlottedPoint &point) const;
+    std::string DataLabelText(const PlotCall &call, const PlottedSubset &subset,
+                              const PlottedPoint &point) const;
+
+    // Points get such texts; a Graph has none.
+    bool HasDataLabels() const { return WorkingPlotSet.IncludeDataLabels && ObjectType != QCGRAPH; }
 
     // Marker size in logical units for a fraction of the image width; brings MarkerScale into its range.
     Extent ComputeMarkerSize(float fraction);

@@ -57,6 +57,8 @@ struct PlottedSubset {
     int Place; // in the band's subset list
     SubsetAxes Axes;
     COLORREF Color;
+    bool OwnColors;  // its points take their colours from PointColors
+    bool OwnSymbols; // its points take their symbols from PointSymbols
 };
 
 struct PlottedPoint {

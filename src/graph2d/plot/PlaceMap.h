@@ -1,0 +1,71 @@
+// Turns values of a pair of scales into places of the image: upright, lying between horizontal bars, polar,
+// or on a Smith chart.
+#pragma once
+
+#include "chart/Rounding.h"
+#include "graph2d/plot/PlotCall.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+class PlaceMap {
+public:
+    PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes);
+
+    // Keeps places within the rectangle instead of the limits of the image.
+    void KeepWithin(const RECT &rect);
+
+    // Place of data values.
+    POINT At(double x, double y) const { return AtUnits(XUnits(x), YUnits(y)); }
+
+    // The values as their scales count them: as logarithms where a scale is logarithmic. A value without a
+    // logarithm lies below all others.
+    double XUnits(double x) const { return xLog ? Logarithm(x) : x; }
+    double YUnits(double y) const { return yLog ? Logarithm(y) : y; }
+    POINT AtUnits(double x, double y) const
+    {
+        if (view == View::Upright)
+            return Keep(left + (x - xLow) * xLength, bottom - (y - yLow) * yLength);
+        return AtOtherView(x, y);
+    }
+
+    // Where a stick or an area that reaches to the place begins: on the base line, or in the polar centre.
+    POINT Foot(POINT place) const
+    {
+        if (view == View::Upright)
+            return {place.x, base};
+        return view == View::Lying ? POINT{base, place.y} : Keep(centerX, centerY);
+    }
+
+private:
+    enum class View { Upright, Lying, Polar, Smith, MirroredSmith };
+
+    static double Logarithm(double value)
+    {
+        return value > 0 ? std::log10(value) : -std::numeric_limits<double>::infinity();
+    }
+
+    POINT Keep(double x, double y) const
+    {
+        return {TruncToInt(std::clamp(float(x), minX, maxX)), TruncToInt(std::clamp(float(y), minY, maxY))};
+    }
+    POINT AtOtherView(double x, double y) const;
+    POINT AtAngle(double angle, double radius) const;
+    POINT AtImpedance(double resistance, double reactance) const;
+    int BaseLine(const BaseGrph &chart, int position, const DrawnScale &scale) const;
+
+    View view = View::Upright;
+    bool xLog, yLog;
+    double xLow, yLow;       // low ends of the scales
+    double xLength, yLength; // logical units per unit of the scale
+    double left, top, bottom;
+    int base = 0;
+
+    double centerX = 0, centerY = 0; // polar and Smith charts
+    RECT square = {};
+    double startAngle = 0; // degrees
+    bool clockwise = false, innerAtCenter = false;
+
+    float minX, maxX, minY, maxY;
+};

@@ -1,0 +1,245 @@
+// What all plotting methods share: which subsets a call draws, against which scales and in which colours, the
+// sizes of symbols, and the hot spots and texts of points.
+#include "graph2d/plot/PlotCore.h"
+
+#include "chart/text/Parts.h"
+#include "platform/kernel/Numbers.h"
+
+namespace {
+
+constexpr COLORREF Black = 0, White = 0xFFFFFF;
+
+size_t AxisAt(const BaseGrph &chart, int position)
+{
+    return std::min(size_t(chart.VisibleAxes[position]), chart.LeftAxis.size() - 1);
+}
+
+constexpr uint32_t ScaleChoice = 1000; // thousands of a subset's method; more than three are no choice
+enum { RightScale = 1, RightAndTopX = 2, TopX = 3 };
+
+uint32_t ScaleChoiceOf(uint32_t method)
+{
+    return std::min(method / ScaleChoice, uint32_t(TopX));
+}
+
+RECT Around(POINT center, Extent half)
+{
+    return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
+}
+
+RECT Intersection(const RECT &a, const RECT &b)
+{
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+            std::min(a.bottom, b.bottom)};
+}
+
+bool HasArea(const RECT &rect)
+{
+    return rect.left < rect.right && rect.top < rect.bottom;
+}
+
+// The part of a mark inside the band; nothing when the mark meets the one before, which it then replaces.
+std::optional<RECT> NextMark(const RECT &mark, const RECT &band, RECT &last)
+{
+    const RECT visible = Intersection(mark, band);
+    if (HasArea(Intersection(mark, last)) || !HasArea(visible))
+        return std::nullopt;
+    last = visible;
+    return visible;
+}
+
+// A value in the unit of its axis numbers. What does not fit is written shorter, never cut.
+std::string ValueText(const BaseGrph &chart, double value, const AxisScale &scale, const DrawnScale &drawn)
+{
+    constexpr size_t longest = 24;
+    if (!chart.ScaleDataInPlace && !drawn.Log)
+        value = TimesPowerOfTen(value, -scale.Exponent);
+    std::string text = FormatNumber(chart.NumberFormat, value);
+    if (text.size() > longest)
+        text = FormatGeneral(value);
+    chart.LocalizeDecimalPoint(text);
+    return text;
+}
+
+std::string DateText(const BaseGrph &chart, double serialDate)
+{
+    DateTimeRec date = {};
+    QCdecipherserialdate(&serialDate, &date, chart.DateTimeMode);
+    return chart.FormatDateTimeText(date);
+}
+
+} // namespace
+
+PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) const
+{
+    if (!SubsetMethods.IsEmpty()) {
+        const uint32_t method = SubsetMethods[subset];
+        return PlotMethod(method - ScaleChoiceOf(method) * ScaleChoice);
+    }
+    const size_t axis = AxisAt(*this, position);
+    return PlotMethod((comparison ? WorkingPlotSet.ComparisonMethod : WorkingPlotSet.AxisMethod)[axis]);
+}
+
+SubsetAxes BaseGrph::AxesOfSubset(int position, int subset) const
+{
+    const size_t axis = AxisAt(*this, position);
+    const uint32_t choice = ScaleChoiceOf(SubsetMethods[subset]);
+    const bool top = choice >= RightAndTopX || LastSubsets.Contains(uint32_t(subset));
+    const bool right = choice == RightScale || choice == RightAndTopX ||
+                       RightAxisSubsetLists[axis].Contains(uint32_t(subset));
+    const DrawnScale &x = top ? TopXDrawn : XDrawn;
+    // The radii of a PGraph have two lengths each: across, and down in the place of an X scale.
+    const DrawnScale &down = ObjectType == QCPGRAPH && right ? TopXDrawn : x;
+    return {.X = x,
+            .Y = (right ? RightDrawn : LeftDrawn)[size_t(position)],
+            .XUnitsPerValue = down.UnitsPerValue,
+            .TopX = top,
+            .Side = right ? AxisSide::Right : AxisSide::Left};
+}
+
+std::vector<COLORREF> BaseGrph::SubsetColorTable(int position, MonochromeRule rule)
+{
+    const NCUIntArray &subsets = VisibleAxisSubsets[size_t(position)];
+    std::vector<COLORREF> colors(size_t(subsets.GetSize()));
+    const bool monochrome = WorkingStyle.ViewingStyle > 0;
+    const NCUIntArray &types = rule == MonochromeRule::LineTypes ? SubsetLineTypes : SubsetPointTypes;
+    if (monochrome && rule != MonochromeRule::Shades && types.GetSize() >= SubsetCount) {
+        std::fill(colors.begin(), colors.end(), WorkingColors.GraphBackColor == Black ? White : Black);
+        return colors;
+    }
+    SubsetColorIndex = 0;
+    for (size_t i = 0; i < colors.size(); ++i)
+        colors[i] = monochrome ? NextSubsetColor() : SubsetColors[int(subsets[int(i)])];
+    return colors;
+}
+
+std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, MonochromeRule rule)
+{
+    const size_t axis = AxisAt(*this, call.Position);
+    const NCUIntArray &list = VisibleAxisSubsets[size_t(call.Position)];
+    const std::vector<COLORREF> colors = SubsetColorTable(call.Position, rule);
+    const auto takesPart = [](const NCUIntArray &subsets, uint32_t subset) {
+        return subsets.IsEmpty() || subsets.Contains(subset);
+    };
+
+    const bool all = call.SubsetPosition == PlotCall::AllSubsets;
+    const int first = all ? 0 : std::max(call.SubsetPosition, 0);
+    const int end = all ? list.GetSize() : std::min(first + std::max(call.RunLength, 1), list.GetSize());
+    // Subsets with methods of their own are drawn in a single pass.
+    const bool inTwoPasses = SubsetMethods.IsEmpty() && !WorkingPlotSet.ComparisonAsNormal;
+    std::vector<PlottedSubset> subsets;
+    for (int place = first; place < end; ++place) {
+        const uint32_t subset = list[place];
+        if (inTwoPasses && SpecialSubsetLists[axis].Contains(subset) != call.Comparison)
+            continue;
+        subsets.push_back({.Subset = int(subset),
+                           .Place = place,
+                           .Axes = AxesOfSubset(call.Position, int(subset)),
+                           .Color = colors[size_t(place)],
+                           .OwnColors = !PointColors.IsEmpty() && takesPart(PointColorSubsets, subset),
+                           .OwnSymbols = !PointSymbols.IsEmpty() && takesPart(PointSymbolSubsets, subset)});
+    }
+    return subsets;
+}
+
+bool BaseGrph::SymbolsTellSubsetsApart()
+{
+    constexpr int monochromeWithSymbols = 2;
+    return WorkingStyle.ViewingStyle == monochromeWithSymbols && SubsetsInUse &&
+           (SubsetsInUse->GetSize() > 1 || SubsetsInUse == &ChosenPlotSet().RandomSubsetsToGraph);
+}
+
+Extent BaseGrph::SubsetSymbolSize(float tinyPoints) const
+{
+    enum { Small = 0, Large = 2, Tiny = 3 };
+    const float fraction = PointSize == Small   ? 0.003f
+                           : PointSize == Large ? 0.007f
+                           : PointSize == Tiny  ? tinyPoints
+                                                : 0.0045f;
+    return ScaleToAspect(TruncToInt(float(LogicalExtent.Width) * fraction));
+}
+
+int BaseGrph::SubsetSymbolSpacing()
+{
+    MonoSymbolSpacing = std::clamp(MonoSymbolSpacing, 0, 9);
+    return TruncToInt((0.21f - 0.02f * float(MonoSymbolSpacing)) * float(LogicalExtent.Width));
+}
+
+void BaseGrph::AddDataHotSpot(const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
+                              const PlottedPoint &point)
+{
+    const RECT &band = AxisRects[size_t(call.Position)];
+    if (!DataHotSpots || !DataHotSpotsAllowed || point.Y < band.top || point.Y > band.bottom)
+        return;
+    if (const auto spot = NextMark(Around({point.X, point.Y}, marks.MarkerSize), band, marks.LastHotSpot))
+        HotSpotLists[2].Add(
+            {spot->left, spot->top, spot->right, spot->bottom, HotSpotDataPoint, subset.Subset, point.Point});
+}
+
+void BaseGrph::BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POINT from, POINT to)
+{
+    // Even steps along the longer side, from its low end.
+    const bool flat = std::abs(double(to.y) - from.y) < std::abs(double(to.x) - from.x);
+    if (flat ? from.x > to.x : from.y > to.y)
+        std::swap(from, to);
+    const double dx = double(to.x) - from.x, dy = double(to.y) - from.y;
+    const double length = flat ? dx : dy;
+    const int step = flat ? TextSize.Width : TextSize.Height / 2;
+    constexpr int mostSteps = 500;
+    if (step < 1 || length / mostSteps >= step)
+        return;
+    for (double at = 0; at < length; at += step) {
+        const POINT center = {from.x + TruncToInt(dx * at / length), from.y + TruncToInt(dy * at / length)};
+        if (const auto mark = NextMark(Around(center, marks.MarkerSize), AxisRects[size_t(call.Position)],
+                                       marks.LastLabelArea))
+            LabelOccupancy.push_back(*mark);
+    }
+}
+
+std::string BaseGrph::DataLabelText(const PlotCall &call, const PlottedSubset &subset,
+                                    const PlottedPoint &point) const
+{
+    enum { Values = 1, PointLabel = 2, OwnText = 3 };
+    constexpr size_t longest = 63; // more would cover the points around it
+    switch (DataLabelsAllowed) {
+    case Values: {
+        const size_t axis = AxisAt(*this, call.Position);
+        const bool right = subset.Axes.Side == AxisSide::Right;
+        const AxisScale &x = subset.Axes.TopX ? TopXAxis : XAxis;
+        const AxisScale &y = (right ? RightAxis : LeftAxis)[axis];
+        const std::string xText =
+            DateTimeMode ? DateText(*this, point.XValue) : ValueText(*this, point.XValue, x, subset.Axes.X);
+        return xText + Locale.ListSeparator + ValueText(*this, point.YValue, y, subset.Axes.Y);
+    }
+    case PointLabel:
+        return std::string(CutText(PointLabels.GetLabel(point.Point), longest));
+    case OwnText:
+        return std::string(CutText(DataPointLabels.GetAt(point.Cell), longest));
+    default:
+        return {};
+    }
+}
+
+Extent BaseGrph::ComputeMarkerSize(float fraction)
+{
+    MarkerScale = std::clamp(MarkerScale, 0, 2);
+    const int size = TruncToInt(float(LogicalExtent.Width) * fraction * (1 + 0.125f * float(MarkerScale)));
+    const int least = 2 + MarkerScale / 2; // pixels
+    return ScaleToAspect(std::max(size, least));
+}
+
+Extent BaseGrph::ScaleToAspect(int length) const
+{
+    const int size = std::max(length, 1);
+    return {size, size}; // logical units are square
+}
+
+CharSize BaseGrph::SelectDataLabelFont(DeviceContext &dc)
+{
+    const CharSize size = {Scaled(TextSize.Height, 0.85f), Scaled(TextSize.Width, 0.85f)};
+    dc.SelectFont(CreateChartFont(size, WorkingStyle.LabelFont));
+    SetTextColor(dc, WorkingColors.GraphForeColor);
+    dc.SetBkMode(TRANSPARENT);
+    dc.SetTextAlign(TA_LEFT | TA_TOP);
+    return size;
+}
