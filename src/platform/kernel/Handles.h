@@ -1,0 +1,43 @@
+// Handles: 32-bit numbers that stand for windows, contexts, bitmaps and the like in host programs and chart
+// records. A number is used once per process, so that one whose object is gone, or that stands for something
+// else, is recognised.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <unordered_map>
+#include <utility>
+
+// 65536 and above; 0 when every number has been used.
+int32_t NewHandle();
+
+// The objects of one kind. A value stays at its address until it is removed.
+template <class Value> class HandleTable {
+public:
+    int32_t Add(Value value)
+    {
+        const int32_t handle = NewHandle();
+        if (handle)
+            values.emplace(handle, std::move(value));
+        return handle;
+    }
+    // Null for a number that is not, or no longer, in this table.
+    Value *Find(int32_t handle)
+    {
+        const auto found = values.find(handle);
+        return found == values.end() ? nullptr : &found->second;
+    }
+    std::optional<Value> Take(int32_t handle)
+    {
+        auto node = values.extract(handle);
+        if (node.empty())
+            return std::nullopt;
+        return std::move(node.mapped());
+    }
+    size_t Size() const { return values.size(); }
+    auto begin() { return values.begin(); }
+    auto end() { return values.end(); }
+
+private:
+    std::unordered_map<int32_t, Value> values;
+};
