@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cstring>
-#include <limits>
 
 namespace {
 
@@ -54,12 +53,15 @@ void MoveColors(StateStream &stream, ColorSet &colors)
            colors.DeskBackColor, colors.DeskForeColor, colors.ShadowColor);
 }
 
-// Counts from a damaged stream would make every list of the chart follow them.
-void CheckCounts(ChartRecord &chart)
+// Every list of a chart follows its counts, so those of a damaged stream must not pass. Settings may name
+// more cells than the stream has data, but not without end.
+void CheckCounts(ChartRecord &chart, size_t streamSize)
 {
+    constexpr std::uint64_t MostCellsWithoutData = 1 << 24;
     chart.SubsetCount = std::max(chart.SubsetCount, 1);
     chart.PointCount = std::max(chart.PointCount, 1);
-    if (std::int64_t(chart.SubsetCount) * chart.PointCount > std::numeric_limits<int>::max())
+    const std::uint64_t cells = std::uint64_t(chart.SubsetCount) * std::uint64_t(chart.PointCount);
+    if (cells > std::max<std::uint64_t>(MostCellsWithoutData, streamSize))
         throw ArchiveException("more cells than a chart can hold");
 }
 
@@ -115,7 +117,7 @@ void RBaseEnt::SerializeState(Archive &archive, StatePart part)
            DataCursor.PointPosition, DataCursor.PromptContents, MousePrompt, DataCursor.FollowsMouse,
            DataCursor.PageStep, FocusRectEnabled, TextScale, TitleScale, SubsetMajorCells, Reserved2638);
     if (stream.IsLoading())
-        CheckCounts(*this);
+        CheckCounts(*this, archive.Position() + archive.Remaining());
 }
 
 namespace {

@@ -60,7 +60,8 @@ template <typename T> void DataArray<T>::ExchangeCells(Archive &archive, std::ui
     }
     archive.CheckCount(count, sizeof(T));
     cells.assign(count, T{});
-    archive.Read(cells.data(), cells.size() * sizeof(T));
+    if (count)
+        archive.Read(cells.data(), cells.size() * sizeof(T));
 }
 
 void NCDWordArray::Serialize(Archive &archive)

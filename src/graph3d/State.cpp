@@ -182,5 +182,6 @@ void PolygonList::Serialize(Archive &archive)
     count = std::max(count, 0);
     archive.CheckCount(std::uint64_t(count), sizeof(Polygon3D));
     Polygons.assign(size_t(count), {});
-    archive.Read(Polygons.data(), Polygons.size() * sizeof(Polygon3D));
+    if (count)
+        archive.Read(Polygons.data(), Polygons.size() * sizeof(Polygon3D));
 }
