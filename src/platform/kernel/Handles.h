@@ -11,7 +11,8 @@
 // 65536 and above; 0 when every number has been used.
 int32_t NewHandle();
 
-// The objects of one kind. A value stays at its address until it is removed.
+// The objects of one kind. A value stays at its address until it is removed. Make tables with new and never
+// delete them: charts that a host leaves behind are ended after other static objects are gone.
 template <class Value> class HandleTable {
 public:
     int32_t Add(Value value)
