@@ -69,8 +69,8 @@ typedef struct LastKeyRec {
 
 /* 64 bytes. One grid number that the host may rewrite (notification 0xF8B). */
 typedef struct CustomGridNumberRec {
-    /* Which scale: 0 left, 1 right, 2 bottom X, 3 top X, 4 extra bottom X, 5 extra top X; 3-D chart 0 X, 1 */
-    /* Y, 2 Z */
+    /* Which scale: 0 left, 1 right, 2 bottom X, 3 top X, 4 extra bottom X, 5 extra top X;
+       3-D chart: 0 X, 1 Y, 2 Z */
     int32_t Kind;
     int32_t Axis;                        /* axis index */
     double Value;                        /* the number, at offset 8 */
@@ -87,17 +87,17 @@ typedef struct GraphPositionRec {
 
 /* 120 bytes. Settings of one extra X axis. */
 typedef struct ExtraAxisRec {
-    int32_t Size;                      /* record size */
-    float Min;                        /* range minimum */
-    float Max;                      /* range maximum */
+    int32_t Size;                        /* 120 */
+    float Min;                           /* range */
+    float Max;
     char Title[64];                     /* cut at 63 characters */
-    float TickStep;                      /* manual major step; 0 automatic */
-    float MinorStep;                     /* manual minor step */
-    char Format[16];                    /* label format; cut at 15 characters */
-    int32_t Placement;                   /* display form as AxisScale.Display; 5 the axis is not in use */
+    float TickStep;                      /* step of numbers and major ticks; 0 automatic */
+    float MinorStep;                     /* step of minor ticks */
+    char Format[16];                    /* as QCP_szXAXISFORMAT; cut at 15 characters */
+    int32_t Placement;                   /* form as QCP_nXAXISFORM; 5 the axis is not in use */
     int32_t Unused;                      /* never read */
-    int32_t NumbersNegated;              /* numbers with the sign reversed */
-    int32_t LogScale;                    /* logarithmic */
+    int32_t NumbersNegated;              /* 1 numbers with the sign reversed */
+    int32_t LogScale;                    /* 1 logarithmic */
     COLORREF Color;                      /* numbers and title; 1 desk foreground */
 } ExtraAxisRec;
 
@@ -111,6 +111,58 @@ typedef struct Polygon3D {
     uint32_t Flags;
     float DepthKey;                      /* for sorting */
 } Polygon3D;
+
+/* 28 bytes. The colours of a style set; 1 means transparent or as its surroundings. */
+typedef struct ColorSetRec {
+    COLORREF DeskBack;                   /* around the graph */
+    COLORREF DeskFore;                   /* texts around the graph */
+    COLORREF Shadow;
+    COLORREF GraphFore;                  /* texts and lines inside the graph */
+    COLORREF GraphBack;                  /* graph area */
+    COLORREF TableFore;                  /* data table, lines and texts */
+    COLORREF TableBack;                  /* data table */
+} ColorSetRec;
+
+/* 60 bytes. One font choice. */
+typedef struct FontRec {
+    char Face[48];                       /* 47 characters and a zero */
+    int32_t Bold, Italic, Underline;     /* 0 or 1 */
+} FontRec;
+
+/* 776 bytes. Common settings in one block, for QCsetglobal and QCgetglobal. Each member is a property too; a
+   member that ends in 2 belongs to the custom set, its neighbour without the 2 to the default set. */
+typedef struct GlobalPropertiesRec {
+    int32_t ObjectType;                  /* only read */
+    char MainTitle[48];                  /* texts have 47 characters and a zero */
+    char Subtitle[48];
+    int32_t Subsets;                     /* stored as given, unlike QCP_nSUBSETS */
+    int32_t Points;                      /* the same */
+    int32_t MonochromeSymbols;
+    int32_t PrintOrientation;            /* first choice of the print dialog */
+    int32_t DoubleBuffer;
+    int32_t PrintFlag;
+    int32_t DataShadows;                 /* default set: 0 off, 1 shadow, 2 3-D */
+    int32_t AllowCustomize;
+    int32_t AllowExport;
+    int32_t AllowMaximize;
+    int32_t AllowPopupMenu;
+    int32_t InteractionMode;             /* 0 reports only, 1 mouse and keys, 2 mouse only, 3 keys only */
+    int32_t PageWidth;                   /* the page for which the chart's place was designed */
+    int32_t PageHeight;
+    RECT DesignRect;                     /* that place */
+    int32_t UseCustomSet;                /* 0 the default set is in effect, 1 the custom set */
+    int32_t ViewingStyle, ViewingStyle2; /* 0 colour, 1 monochrome, 2 monochrome with symbols */
+    ColorSetRec MonochromeColors, MonochromeColors2;
+    ColorSetRec Colors, Colors2;
+    int32_t Precision, Precision2;       /* decimals of data values */
+    int32_t FontSize, FontSize2;         /* 0 large, 1 medium, 2 small */
+    FontRec MainTitleFont, MainTitleFont2;
+    FontRec SubtitleFont, SubtitleFont2;
+    FontRec LabelFont, LabelFont2;
+    char TableFont[48], TableFont2[48];  /* face of the data table */
+    int32_t SubsetLabelHotSpots;
+    int32_t PointLabelHotSpots;
+} GlobalPropertiesRec;
 
 /* charts */
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId);

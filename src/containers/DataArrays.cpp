@@ -13,7 +13,8 @@ constexpr int FirstVersionWithLongCounts = 3000;
 } // namespace
 
 template <typename T>
-void DataArray<T>::ShiftAppendBlock(const void *source, const CellBlock &block, int n, bool atEnd)
+void DataArray<T>::ShiftAppendBlock(const void *source, const CellBlock &block, int n, bool atEnd,
+                                    T missing)
 {
     if (n < 1 || n > block.Points || block.Subsets < 1 ||
         cells.size() < size_t(block.Subsets) * size_t(block.Points))
@@ -29,7 +30,7 @@ void DataArray<T>::ShiftAppendBlock(const void *source, const CellBlock &block, 
                 cells[block.Index(subset, point + (atEnd ? n : 0))];
         }
         for (int k = 0; k < n; ++k) {
-            T value = T(DefaultValue);
+            T value = missing;
             if (source)
                 std::memcpy(&value,
                             static_cast<const unsigned char *>(source) + sizeof(T) * given.Index(subset, k),

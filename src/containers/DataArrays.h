@@ -80,7 +80,7 @@ public:
     // Copies the source into the cells from start on, or fills them with one value; grows when needed.
     void SetRange(const void *source, int start, int count, const void *fill)
     {
-        if (start < 0 || count <= 0)
+        if (start < 0 || count < 0)
             return;
         if (GetSize() < start + count)
             SetSize(start + count);
@@ -93,12 +93,9 @@ public:
         }
     }
 
-    // Value of cells that an append frees without giving data.
-    double DefaultValue = 0;
-
     // Makes room for n new points of every subset and fills them: at the end, so that the oldest leave, or at
-    // the beginning. The source holds them in the order of the cells.
-    void ShiftAppendBlock(const void *source, const CellBlock &block, int n, bool atEnd);
+    // the beginning. The source holds them in the order of the cells; without one they take `missing`.
+    void ShiftAppendBlock(const void *source, const CellBlock &block, int n, bool atEnd, T missing);
 
     void Serialize(Archive &archive);
 

@@ -79,7 +79,7 @@ void NCLabelArray::SetFromTabbed(std::string_view text, int count)
 
 void NCLabelArray::SetRangeFromTabbed(std::string_view text, int start, int count)
 {
-    if (start < 0 || count <= 0)
+    if (start < 0 || count < 0)
         return;
     if (GetSize() < start + count)
         SetSize(start + count);

@@ -52,9 +52,8 @@ TEST(DataArray, AppendsPointsAtEitherEndInBothCellOrders)
     for (const auto &c : cases) {
         NCFloatArray array =
             c.SubsetMajor ? NCFloatArray{0, 1, 2, 10, 11, 12} : NCFloatArray{0, 10, 1, 11, 2, 12};
-        array.DefaultValue = -1;
         array.ShiftAppendBlock(c.WithSource ? source.data() : nullptr, {2, 3, c.SubsetMajor}, c.Count,
-                               c.AtEnd);
+                               c.AtEnd, -1);
         EXPECT_EQ(Values(array), c.Expected) << c.SubsetMajor << c.AtEnd << c.WithSource << c.Count;
     }
 }

@@ -1,0 +1,85 @@
+// What the exported property functions share: they find the chart and its property, check whether the type
+// accepts the number, and mark the chart after a change.
+#pragma once
+
+#include "frame/Charts.h"
+#include "frame/properties/PropertyTables.h"
+
+#include <optional>
+
+// What an access returns to the host. None: its function does not know this kind of property.
+using Answer = std::optional<int>;
+
+// Runs the body with the property; an unknown one is reported and gives the failure value.
+template <typename Body> int WithProperty(RBaseEnt &chart, unsigned id, int failure, const Body &body)
+{
+    const Property *const property = FindProperty(chart, id);
+    // There are five extra axes for the six working axes.
+    if (property && property->Chosen == Choice::ExtraAxis && property->Element(chart) >= ExtraAxisCount)
+        return 0;
+    const Answer answer = property ? body(*property) : std::nullopt;
+    if (!answer)
+        Report(Diagnostic::UnknownProperty);
+    return answer.value_or(failure);
+}
+
+// The frame of the getters. A number that the type refuses gives 0, whatever the failure value.
+template <typename Body> int ReadProperty(int handle, unsigned id, int failure, const Body &body)
+{
+    return withChart(handle, failure, [&](RBaseEnt &chart) {
+        if (!QCValidateProperty(chart.ObjectType, id))
+            return 0;
+        return WithProperty(chart, id, failure,
+                            [&](const Property &property) { return body(chart, property); });
+    });
+}
+
+// Memory that runs out while an array grows is reported and gives 0.
+template <typename Body> Answer Guarded(const Body &body)
+try {
+    return body();
+} catch (...) {
+    Report(Diagnostic::PropertyException);
+    return 0;
+}
+
+// The frame of the setters: what they change shows after the next reinitialisation.
+template <typename Body> int WriteProperty(int handle, unsigned id, const Body &body)
+{
+    return ReadProperty(handle, id, 0, [&](RBaseEnt &chart, const Property &property) {
+        const Answer answer = Guarded([&] { return body(chart, property); });
+        if (answer == 1 && !property.NeedsNoRebuild)
+            chart.NeedsReinitialize = 1;
+        return answer;
+    });
+}
+
+// Runs the body with the list that the property names; other properties are unknown to its function.
+template <typename Body> Answer WithList(RBaseEnt &chart, const Property &property, const Body &body)
+{
+    if (!property.IsList())
+        return std::nullopt;
+    void *const list = property.Place(chart);
+    switch (property.Source.Kind) {
+    case ValueKind::FloatArray:
+        return body(*static_cast<NCFloatArray *>(list));
+    case ValueKind::DoubleArray:
+        return body(*static_cast<NCDoubleArray *>(list));
+    case ValueKind::UIntArray:
+        return body(*static_cast<NCUIntArray *>(list));
+    default:
+        return body(*static_cast<NCLabelArray *>(list));
+    }
+}
+
+// A size that a host names without bringing the data for it. More than this cannot be meant, and would keep
+// the host waiting for memory.
+int CheckedSize(std::int64_t size);
+
+inline CellBlock DataBlock(const RBaseEnt &chart)
+{
+    return {chart.SubsetCount, chart.PointCount, chart.SubsetMajorCells != 0};
+}
+
+// The last cell within a bound; `stored` is the size of the list.
+std::int64_t LastCell(const RBaseEnt &chart, int bound, int stored);

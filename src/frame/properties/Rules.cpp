@@ -1,0 +1,239 @@
+#include "frame/properties/Rules.h"
+
+#include "chart/ChartCall.h"
+#include "chart/text/Parts.h"
+#include "frame/properties/Access.h"
+#include "frame/properties/PropertyTables.h"
+
+#include <cstdint>
+#include <cstring>
+
+namespace {
+
+constexpr int DataValueLimit = 8000;
+constexpr int FirstPresizedCount = 1000;
+
+int FitCount(int count, int otherCount)
+{
+    count = std::max(count, 1);
+    if (std::int64_t(count) * otherCount > DataValueLimit)
+        count = std::max(DataValueLimit / otherCount, 1);
+    return count;
+}
+
+// The properties that hold one coordinate of the data. Which types have them differs.
+struct CoordinateProperties {
+    unsigned IsDouble;
+    unsigned Floats;
+    unsigned Doubles;
+    unsigned NullValue;
+};
+constexpr CoordinateProperties XValues = {QCP_nDOUBLEXDATA, QCP_faXDATA, QCP_daXDATA, QCP_dNULLXVALUE};
+constexpr CoordinateProperties YValues = {QCP_nDOUBLEYDATA, QCP_faYDATA, QCP_daYDATA, QCP_dNULLDATAVALUE};
+constexpr CoordinateProperties ZValues = {QCP_nDOUBLEZDATA, QCP_faZDATA, QCP_daZDATA, QCP_dNULLZVALUE};
+
+// Runs the body with the array that the chart reads the coordinate from.
+template <typename Body> auto WithData(RBaseEnt &chart, const CoordinateProperties &values, const Body &body)
+{
+    const bool isDouble = ReadValue<int>(chart, values.IsDouble) != 0;
+    void *const array = FindProperty(chart, isDouble ? values.Doubles : values.Floats)->Place(chart);
+    return isDouble ? body(*static_cast<NCDoubleArray *>(array)) : body(*static_cast<NCFloatArray *>(array));
+}
+
+bool IsMissing(RBaseEnt &chart, const CoordinateProperties &values, int cell)
+{
+    if (!FindProperty(chart, values.NullValue))
+        return false;
+    const double value = WithData(chart, values, [cell](const auto &array) { return double(array[cell]); });
+    return value == ReadValue<double>(chart, values.NullValue);
+}
+
+template <typename List> void GrowTo(List &list, std::int64_t size)
+{
+    if (list.GetSize() < size)
+        list.SetSize(int(size));
+}
+
+void ForgetBitmap(BackgroundBitmap &background)
+{
+    DeleteObject(background.Loaded);
+    background.Loaded = 0;
+}
+
+template <size_t Size> void EndText(char (&text)[Size])
+{
+    const std::string_view given(text, strnlen(text, Size));
+    text[CutText(given, Size - 1).size()] = 0;
+}
+
+} // namespace
+
+int LimitSubsets(const RBaseEnt &chart, int count, int)
+{
+    return FitCount(count, chart.PointCount);
+}
+
+int LimitPoints(const RBaseEnt &chart, int count, int)
+{
+    return FitCount(count, chart.SubsetCount);
+}
+
+int LimitPrecision(const RBaseEnt &chart, int decimals, int)
+{
+    return std::min(decimals, chart.MaxPrecisionOffered);
+}
+
+int LimitPointsPerPage(const RBaseEnt &chart, int points, int)
+{
+    return points < 0 || points > chart.PointCount ? 0 : points;
+}
+
+int UnstackedMethod(const RBaseEnt &chart, int method, int)
+{
+    const bool isStacked =
+        method >= int(PlotMethod::AreaStacked) && method <= int(PlotMethod::BarStackedPercent);
+    const bool isRefused = chart.ObjectType == QCGRAPH && static_cast<const BaseGrph &>(chart).NoStacking;
+    return isStacked && isRefused ? int(PlotMethod::Line) : method;
+}
+
+int KnownPolarMode(const RBaseEnt &, int mode, int)
+{
+    constexpr int SmithChart = 1, LastMode = 3;
+    return mode < 0 || mode > LastMode ? SmithChart : mode;
+}
+
+bool PlaceCursorSubset(RBaseEnt &chart, int subset)
+{
+    DataCursor &cursor = chart.DataCursor;
+    if (cursor.Mode == 4 || cursor.Mode == 5 || cursor.Mode == 7) {
+        cursor.Subset = subset;
+        return true;
+    }
+    const auto *const graph = dynamic_cast<const BaseGrph *>(&chart);
+    const NCUIntArray *const shown = graph ? graph->SubsetsInUse : nullptr;
+    int position = shown ? shown->GetUpperBound() : 0;
+    while (position > 0 && int(shown->GetAt(position)) != subset)
+        --position;
+    cursor.SubsetPosition = std::max(position, 0);
+    return true;
+}
+
+bool PlaceCursorPoint(RBaseEnt &chart, int point)
+{
+    DataCursor &cursor = chart.DataCursor;
+    if (cursor.Mode == 5 || cursor.Mode == 6) {
+        cursor.Point = point;
+        if (!cursor.MoveGuard)
+            chart.DrawDataCursor(0, CursorDraw::Move);
+        return true;
+    }
+    const int subset = cursor.Mode > 3 ? 0 : cursor.SubsetPosition;
+    if (point < 0 || point >= chart.PointCount || subset >= chart.SubsetCount)
+        return false;
+    const int cell = int(DataBlock(chart).Index(subset, point));
+    if (IsMissing(chart, YValues, cell) || (chart.ObjectType != QCGRAPH && IsMissing(chart, XValues, cell)))
+        return false;
+    cursor.PointPosition = point;
+    if (!cursor.MoveGuard)
+        chart.MoveDataCursor(CursorAction::Recheck);
+    return true;
+}
+
+bool ApplyQuickStyle(RBaseEnt &chart, int style)
+{
+    chart.SetQuickStyle(style);
+    return true;
+}
+
+void PresizeData(RBaseEnt &chart, int)
+{
+    const std::int64_t cells = std::int64_t(chart.SubsetCount) * chart.PointCount;
+    if (cells < FirstPresizedCount)
+        return;
+    const auto growData = [size = std::min<std::int64_t>(cells, DataValueLimit)](auto &array) {
+        GrowTo(array, size);
+    };
+    WithData(chart, YValues, growData);
+    // The X values of a Graph are the places of its points, so it needs their labels instead.
+    if (chart.ObjectType == QCGRAPH)
+        GrowTo(chart.PointLabels, std::min(chart.PointCount, DataValueLimit));
+    else
+        WithData(chart, XValues, growData);
+    if (chart.ObjectType == QCSGRAPH3D)
+        WithData(chart, ZValues, growData);
+}
+
+void ForgetDeskBitmap(RBaseEnt &chart, int)
+{
+    ForgetBitmap(chart.DeskBitmap);
+}
+
+void ForgetBandBitmap(RBaseEnt &chart, int band)
+{
+    ForgetBitmap(chart.AxisBitmap[size_t(band)]);
+}
+
+void ForgetTableBitmap(RBaseEnt &chart, int)
+{
+    ForgetBitmap(chart.TableBitmap);
+}
+
+void ForgetLegendStyles(RBaseEnt &chart, int)
+{
+    chart.RememberedSideLegendStyle = chart.RememberedInsideLegendStyle = -1;
+}
+
+void ForgetScrollPosition(RBaseEnt &chart, int)
+{
+    static_cast<BaseGrph &>(chart).PointScrollPosition = 0;
+}
+
+void EndGridNumberText(RBaseEnt &chart, int)
+{
+    EndText(chart.CustomGridNumber.Text);
+}
+
+void EndExtraAxisTexts(RBaseEnt &chart, int axis)
+{
+    auto &graph = static_cast<BaseGrph &>(chart);
+    for (ExtraAxisRec *record : {&graph.ExtraAxes[size_t(axis)], &graph.ExtraTopAxes[size_t(axis)]}) {
+        EndText(record->Title);
+        EndText(record->Format);
+    }
+}
+
+void RedrawAppendedData(RBaseEnt &chart, int)
+{
+    if (chart.ObjectType != QCGRAPH)
+        return;
+    auto &graph = static_cast<BaseGrph &>(chart);
+    if (graph.NoQuickUpdate)
+        return;
+    const ChartCall call(chart);
+    graph.ResetImage(ImageAction::LabelsAndData, {});
+    if (!call.Alive())
+        return;
+    graph.InvalidateGraphArea(true);
+    graph.InvalidateTableArea();
+}
+
+int ClientWidth(const RBaseEnt &chart)
+{
+    return chart.GetChartClientRect().right;
+}
+
+int ClientHeight(const RBaseEnt &chart)
+{
+    return chart.GetChartClientRect().bottom;
+}
+
+RECT InWindowPixels(const RBaseEnt &chart, const RECT &rect)
+{
+    const RECT client = chart.GetChartClientRect();
+    Extent window = {client.right, client.bottom};
+    if (window.Width == 0 || window.Height == 0)
+        window = chart.ImageSize;
+    const auto across = [&](int x) { return MapExtent(x, chart.LogicalExtent.Width, window.Width); };
+    const auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, window.Height); };
+    return {across(rect.left), down(rect.top), across(rect.right), down(rect.bottom)};
+}
