@@ -47,6 +47,7 @@ struct DeviceMetrics {
 };
 
 class DrawingTarget;
+struct ContextState;
 
 class DeviceContext {
 public:
@@ -57,7 +58,7 @@ public:
 
     // The context behind a handle; null for a number that is none.
     static DeviceContext *Find(HDC handle);
-    HDC Handle() const { return handle; }
+    HDC Handle() const;            // given out when it is first asked for
     DeviceMetrics Metrics() const; // all 0 while a picture is recorded
 
     // Each returns what was selected or set before.
@@ -80,7 +81,9 @@ public:
     POINT SetViewportOrg(int x, int y);
     POINT SetViewportExt(int width, int height);
 
-    // Clip areas are given in pixels of the output, right and bottom exclusive, and replace each other.
+    // Clip areas are given in pixels of the output, right and bottom exclusive, and replace each other. Those
+    // of a recording are pixels of the picture: they are scaled and moved with it when it is played, so they
+    // hold no page offset.
     void SetClipRect(const RECT &pixels);
     void SetClipEllipse(const RECT &pixels);
     void RemoveClip();
@@ -113,10 +116,14 @@ public:
     void GradientFill(const RECT &rect, COLORREF start, COLORREF end, bool vertical);
     void AlphaFill(const RECT &rect, COLORREF color, int alpha); // alpha 0-255
 
+    // For the layer itself: the output and everything that holds for the next call.
+    DrawingTarget &Target() { return *target; }
+    ContextState &FullState() { return *state; }
+
 private:
-    friend class DrawingTarget;
-    HDC handle = 0;
+    mutable HDC handle = 0;
     std::unique_ptr<DrawingTarget> target;
+    std::unique_ptr<ContextState> state;
 };
 
 // Restores pen, brush, font, colours and modes at the end of a scope, so that no drawing step leaves its

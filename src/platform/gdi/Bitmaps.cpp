@@ -1,0 +1,132 @@
+// Bitmaps, and the memory contexts that draw on them.
+#include "platform/gdi/Bitmaps.h"
+
+#include "platform/gdi/ImageFiles.h"
+#include "platform/gdi/Pictures.h"
+#include "platform/gdi/SurfaceTarget.h"
+#include "platform/kernel/Files.h"
+#include "platform/kernel/Handles.h"
+
+#include <QFile>
+
+#include <algorithm>
+
+namespace {
+
+HandleTable<std::shared_ptr<Surface>> &Bitmaps()
+{
+    static auto *table = new HandleTable<std::shared_ptr<Surface>>;
+    return *table;
+}
+
+HBITMAP AddBitmap(std::shared_ptr<Surface> surface)
+{
+    return surface->IsEmpty() ? 0 : Bitmaps().Add(std::move(surface));
+}
+
+HBITMAP AddBitmap(const QImage &image)
+{
+    if (image.isNull())
+        return 0;
+    auto surface = std::make_shared<Surface>(image.width(), image.height());
+    if (surface->IsEmpty())
+        return 0;
+    const QImage opaque = image.convertToFormat(QImage::Format_RGB32);
+    for (int y = 0; y < opaque.height(); ++y) {
+        const auto *row = reinterpret_cast<const uint32_t *>(opaque.constScanLine(y));
+        std::copy(row, row + opaque.width(), surface->Row(y));
+    }
+    return AddBitmap(std::move(surface));
+}
+
+// A context of which the surface is the selected bitmap's.
+class MemoryTarget : public SurfaceTarget {
+public:
+    MemoryTarget() : SurfaceTarget(nullptr) {}
+    HBITMAP Selected = 0;
+};
+
+} // namespace
+
+std::shared_ptr<Surface> FindBitmap(HBITMAP bitmap)
+{
+    const std::shared_ptr<Surface> *found = Bitmaps().Find(bitmap);
+    return found ? *found : nullptr;
+}
+
+bool DeleteBitmap(HBITMAP bitmap)
+{
+    return Bitmaps().Take(bitmap).has_value(); // a context that has it selected keeps its pixels
+}
+
+DeviceContext *CreateMemoryContext()
+{
+    return new DeviceContext(std::make_unique<MemoryTarget>());
+}
+
+HBITMAP SelectBitmap(DeviceContext &dc, HBITMAP bitmap)
+{
+    auto *target = dynamic_cast<MemoryTarget *>(&dc.Target());
+    std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    if (!target || (bitmap && !surface))
+        return 0;
+    target->Exchange(std::move(surface));
+    return std::exchange(target->Selected, bitmap);
+}
+
+void DeleteContext(DeviceContext *dc)
+{
+    delete dc;
+}
+
+HBITMAP CreateBitmap(int width, int height)
+{
+    return AddBitmap(std::make_shared<Surface>(width, height));
+}
+
+BitmapSize GetBitmapSize(HBITMAP bitmap)
+{
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    return surface ? BitmapSize{surface->Width(), surface->Height()} : BitmapSize{};
+}
+
+HBITMAP LoadBitmapFile(const std::string &fileName)
+{
+    return AddBitmap(QImage(QString::fromStdString(fileName)));
+}
+
+HBITMAP LoadBitmapResource(int id)
+{
+    return AddBitmap(QImage(QStringLiteral(":/qcgrpcs/bitmaps/%1.png").arg(id)));
+}
+
+RgbImage ReadBitmap(HBITMAP bitmap)
+{
+    RgbImage image;
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    if (!surface)
+        return image;
+    image.Width = surface->Width();
+    image.Height = surface->Height();
+    image.Pixels.resize(size_t(image.Width) * size_t(image.Height) * 3);
+    unsigned char *out = image.Pixels.data();
+    for (int y = 0; y < image.Height; ++y) {
+        const uint32_t *row = surface->Row(y);
+        for (int x = 0; x < image.Width; ++x) {
+            *out++ = static_cast<unsigned char>(row[x] >> 16);
+            *out++ = static_cast<unsigned char>(row[x] >> 8);
+            *out++ = static_cast<unsigned char>(row[x]);
+        }
+    }
+    return image;
+}
+
+void DeviceContext::DrawBitmap(HBITMAP bitmap, const RECT &rect)
+{
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    if (!surface)
+        return;
+    DeviceContext source(std::make_unique<SurfaceTarget>(surface));
+    StretchBlt(rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top, source, 0, 0,
+               surface->Width(), surface->Height(), HALFTONE);
+}

@@ -1,0 +1,69 @@
+// The exported functions for contexts, bitmaps, metafiles and regions. GetDC and ReleaseDC belong to windows.
+#include "platform/gdi/Bitmaps.h"
+#include "platform/gdi/Pictures.h"
+#include "platform/gdi/Regions.h"
+
+#include <algorithm>
+#include <cstring>
+
+HDC CreateCompatibleDC(HDC)
+{
+    return CreateMemoryContext()->Handle();
+}
+
+BOOL DeleteDC(HDC dc)
+{
+    DeviceContext *context = DeviceContext::Find(dc);
+    DeleteContext(context);
+    return context != nullptr;
+}
+
+HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
+{
+    return CreateBitmap(width, height);
+}
+
+HGDIOBJ SelectObject(HDC dc, HGDIOBJ object)
+{
+    DeviceContext *context = DeviceContext::Find(dc);
+    return context ? SelectBitmap(*context, object) : 0;
+}
+
+BOOL DeleteObject(HGDIOBJ object)
+{
+    return DeleteBitmap(object) || DeleteRegion(object);
+}
+
+COLORREF GetPixel(HDC dc, int x, int y)
+{
+    constexpr COLORREF none = 0xFFFFFFFF;
+    DeviceContext *context = DeviceContext::Find(dc);
+    return context ? context->GetPixel(x, y) : none;
+}
+
+COLORREF SetPixel(HDC dc, int x, int y, COLORREF color)
+{
+    constexpr COLORREF none = 0xFFFFFFFF;
+    DeviceContext *context = DeviceContext::Find(dc);
+    if (!context)
+        return none;
+    context->SetPixel(x, y, color);
+    return context->GetPixel(x, y);
+}
+
+UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data)
+{
+    const std::vector<unsigned char> bits = MetaFileBits(metafile);
+    if (!data)
+        return UINT(bits.size());
+    const size_t copied = std::min<size_t>(size, bits.size());
+    if (copied > 0)
+        std::memcpy(data, bits.data(), copied);
+    return UINT(copied);
+}
+
+BOOL PlayMetaFile(HDC dc, HMETAFILE metafile)
+{
+    DeviceContext *context = DeviceContext::Find(dc);
+    return context && context->PlayMetaFile(metafile);
+}

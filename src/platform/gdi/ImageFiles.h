@@ -1,0 +1,21 @@
+// Pixels as PNG, JPEG and BMP files in memory, and BMP files back to pixels.
+#pragma once
+
+#include "platform/gdi/Pictures.h"
+
+#include <span>
+#include <vector>
+
+struct JpegOptions {
+    int Quality = 100;        // 1-100
+    bool Progressive = false; // for slow lines: a coarse picture first
+    int DotsPerInch = 0;      // 0: not said
+};
+
+// Empty when the image has no pixels or is too large for the format or the memory.
+std::vector<unsigned char> EncodePng(const RgbImage &image, int dotsPerInch = 0);
+std::vector<unsigned char> EncodeJpeg(const RgbImage &image, const JpegOptions &options = {});
+std::vector<unsigned char> EncodeBmp(const RgbImage &image, int dotsPerInch = 0);
+
+// 1, 4, 8, 16, 24 and 32 bits per pixel, uncompressed. No pixels for anything else, or a file that is cut.
+RgbImage DecodeBmp(std::span<const unsigned char> file);

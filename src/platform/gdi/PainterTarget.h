@@ -1,0 +1,22 @@
+// Drawing calls painted by Qt: on a surface now, on printer pages as well.
+#pragma once
+
+#include "platform/gdi/DrawingTarget.h"
+
+#include <QPen>
+#include <QPoint>
+
+#include <memory>
+#include <vector>
+
+class PainterTarget : public DrawingTarget {
+public:
+    void Draw(const ContextState &state, const DrawingCall &call) override;
+
+protected:
+    // The painter with the clip area and nothing else set; null when there is nothing to paint on.
+    virtual QPainter *Open(const ContextState &state) = 0;
+
+private:
+    QPainter *ImagePainter(const ContextState &state) override { return Open(state); }
+};

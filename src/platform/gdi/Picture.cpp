@@ -1,0 +1,127 @@
+// Recording, keeping and playing pictures.
+#include "platform/gdi/Picture.h"
+
+#include "platform/gdi/Pictures.h"
+#include "platform/kernel/Handles.h"
+
+namespace {
+
+using KeptPicture = std::shared_ptr<const Picture>;
+
+HandleTable<KeptPicture> &KeptPictures()
+{
+    static auto *table = new HandleTable<KeptPicture>;
+    return *table;
+}
+
+bool SameRect(const RECT &a, const RECT &b)
+{
+    return a.left == b.left && a.top == b.top && a.right == b.right && a.bottom == b.bottom;
+}
+
+bool SameClip(const Clip &a, const Clip &b)
+{
+    if (!a || !b)
+        return a.has_value() == b.has_value();
+    return SameRect(a->Bounds, b->Bounds) && a->Ellipse.has_value() == b->Ellipse.has_value() &&
+           (!a->Ellipse || SameRect(*a->Ellipse, *b->Ellipse));
+}
+
+// Writes a change of state down when something is drawn with it: what callers set and set back in between
+// leaves no trace.
+class Recording : public DrawingTarget {
+public:
+    DeviceMetrics Metrics() const override { return {}; }
+    bool IsRecording() const override { return true; }
+    void Draw(const ContextState &state, const DrawingCall &call) override
+    {
+        if (!(state.Drawing == drawing)) {
+            drawing = state.Drawing;
+            picture->Add(drawing);
+        }
+        if (!SameClip(state.Clip, clip)) {
+            clip = state.Clip;
+            picture->Add(clip);
+        }
+        picture->Add(call);
+    }
+    std::shared_ptr<Picture> Finish() { return std::move(picture); }
+
+private:
+    std::shared_ptr<Picture> picture = std::make_shared<Picture>();
+    DrawingState drawing;
+    Clip clip;
+};
+
+// Draws the calls of a picture under the state of its own.
+class Player {
+public:
+    Player(const ContextState &at, POINT extent, DrawingTarget &output)
+        : state(at), outerClip(at.Clip), target(output)
+    {
+        state.Drawing = {};
+        if (extent.x > 0 && extent.y > 0 && !target.IsRecording())
+            state.Map.WindowExt = extent;
+    }
+    void operator()(const DrawingState &drawing) { state.Drawing = drawing; }
+    void operator()(Clip clip)
+    {
+        if (clip && !target.IsRecording()) {
+            clip->Bounds = state.Map.ToPixels(clip->Bounds);
+            if (clip->Ellipse)
+                clip->Ellipse = state.Map.ToPixels(*clip->Ellipse);
+        }
+        state.Clip = Intersect(outerClip, clip);
+    }
+    void operator()(const DrawingCall &call) { target.Draw(state, call); }
+
+private:
+    ContextState state;
+    const Clip outerClip;
+    DrawingTarget &target;
+};
+
+} // namespace
+
+void Play(const Picture &picture, const ContextState &at, DrawingTarget &target)
+{
+    picture.Read(Player(at, picture.Extent, target));
+}
+
+DeviceContext *CreateMetaFile()
+{
+    return new DeviceContext(std::make_unique<Recording>());
+}
+
+HMETAFILE CloseMetaFile(DeviceContext *recording)
+{
+    if (!recording || !recording->Target().IsRecording())
+        return 0;
+    const std::shared_ptr<Picture> picture = static_cast<Recording &>(recording->Target()).Finish();
+    const POINT extent = recording->FullState().Map.WindowExt;
+    if (extent.x > 1 && extent.y > 1)
+        picture->Extent = extent;
+    delete recording;
+    return KeptPictures().Add(picture);
+}
+
+bool DeleteMetaFile(HMETAFILE picture)
+{
+    return KeptPictures().Take(picture).has_value();
+}
+
+HMETAFILE CopyMetaFile(HMETAFILE picture)
+{
+    const KeptPicture *found = KeptPictures().Find(picture);
+    return found ? KeptPictures().Add(KeptPicture(*found)) : 0; // nobody can change it: sharing is enough
+}
+
+bool DeviceContext::PlayMetaFile(HMETAFILE picture)
+{
+    const KeptPicture *found = KeptPictures().Find(picture);
+    if (!found)
+        return false;
+    const KeptPicture playing = *found;
+    Play(*playing, *state, *target);
+    return true;
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "qcplatform.h"
+
+bool DeleteRegion(HRGN region);

@@ -1,0 +1,21 @@
+// The output of contexts on windows and bitmaps.
+#pragma once
+
+#include "platform/gdi/PainterTarget.h"
+#include "platform/gdi/Surface.h"
+
+class SurfaceTarget : public PainterTarget {
+public:
+    explicit SurfaceTarget(std::shared_ptr<Surface> pixels) : surface(std::move(pixels)) {}
+
+    DeviceMetrics Metrics() const override;
+    Surface *Pixels() override { return surface.get(); }
+    // For memory contexts: the surface of the bitmap that is selected.
+    std::shared_ptr<Surface> Exchange(std::shared_ptr<Surface> next) { return std::exchange(surface, next); }
+
+protected:
+    QPainter *Open(const ContextState &state) override;
+
+private:
+    std::shared_ptr<Surface> surface;
+};
