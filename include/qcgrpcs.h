@@ -90,10 +90,10 @@ typedef struct ExtraAxisRec {
     int32_t Size;                        /* 120 */
     float Min;                           /* range */
     float Max;
-    char Title[64];                     /* cut at 63 characters */
+    char Title[64];                      /* cut at 63 characters */
     float TickStep;                      /* step of numbers and major ticks; 0 automatic */
     float MinorStep;                     /* step of minor ticks */
-    char Format[16];                    /* as QCP_szXAXISFORMAT; cut at 15 characters */
+    char Format[16];                     /* as QCP_szXAXISFORMAT; cut at 15 characters */
     int32_t Placement;                   /* form as QCP_nXAXISFORM; 5 the axis is not in use */
     int32_t Unused;                      /* never read */
     int32_t NumbersNegated;              /* 1 numbers with the sign reversed */
@@ -105,7 +105,7 @@ typedef struct ExtraAxisRec {
 typedef struct Polygon3D {
     /* X, y, z of each corner; the fourth is ignored when VertexCount is 3 */
     float Vertex[4][3];
-    int32_t VertexCount;                 /* 3 or 4; skip others */
+    int32_t VertexCount;                 /* 3 or 4; others are not drawn */
     COLORREF Color;                      /* fill colour */
     /* Shade level (bits 0-5) + 64 x row + 524288 x column; row or column 8001 belongs to no cell */
     uint32_t Flags;

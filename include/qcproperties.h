@@ -1,954 +1,1061 @@
-/* The properties of a chart, by number: what QCnset, QCszset, QCvset, QCvsetcell and their getters address.
-   The letters behind QCP_ tell the kind: n integer, f float, d double, sz text, rect rectangle; a second "a"
-   an array, "sza" a list of texts. A colour is 0x00BBGGRR; 1 means transparent or as its surroundings. */
+/* The properties of a chart, by number.
+
+   The letters behind QCP_ tell the kind of value and the functions for it:
+     n                  integer, colour or handle: QCnset, QCnget
+     sz                 text: QCszset, QCszget
+     f, d, rect, struct float, double or record: QCvset, QCvget
+     fa, da, na, dwa    list of floats, doubles, integers or colours: QCvset, QCvsetcell, QCvsetEx ...
+     sza                list of texts with tabs between them: the same
+
+   An integer without listed values is a switch: its comment says what 1 does, 0 is off. A colour is
+   0x00BBGGRR; 1 means transparent or as its surroundings. The desk is the area around the graph. A cell is a
+   subset and a point, in the order of QCP_nSUBSETBYPOINT. "menu:" names an entry of the pop-up menu: 0 left
+   out, 1 offered, 2 greyed; "method menu:" one of its plotting methods.
+
+     [1]          value in a new chart, when it is not 0 or empty
+     per axis     one value for each of six stacked axes: QCP_nWORKINGAXIS chooses it
+     per table    one value for each of twenty table annotations: QCP_nWORKINGTABLE chooses it
+     default set  what a user may change exists twice: QCP_nUSECUSTOMSET tells which set is in effect
+     +3-D         the 3-D chart has this property too */
 #ifndef QCPROPERTIES_H
 #define QCPROPERTIES_H
 
 enum {
-    QCP_nOBJECTTYPE = 2100,              /* kind of chart, set by each constructor */
-    QCP_szMAINTITLE = 2105,              /* title above the graph; name of the print job */
-    QCP_nSCROLLCODE = 2106,              /* scroll code */
-    QCP_nSCROLLPOS = 2107,               /* thumb position */
-    QCP_nEXPORTFORMAT = 2108,            /* 0 metafile, 1 BMP, 2 JPEG, 3 PNG, 4 embedded object */
-    QCP_nEXPORTDEST = 2109,              /* 0 clipboard, 1 file, 2 printer */
-    QCP_szSUBTITLE = 2110,               /* line under it */
-    QCP_szEXPORTFILE = 2111,             /* file name */
-    QCP_nEXPORTUNITS = 2112,             /* 0 none, 1 millimetres, 2 inches, 3 points */
-    QCP_szEXPORTWIDTH = 2113,            /* as typed */
-    QCP_szEXPORTHEIGHT = 2114,           /* as typed */
-    QCP_nSUBSETS = 2115,                 /* number of subsets */
-    QCP_nGRIDNUMBERFIT = 2116,           /* least legible step 0-7 of the data-table font; 0 normal shrinking */
-    /* Desk: bitmap handed in by the host, used before the named one; the chart deletes it */
-    QCP_nDESKBITMAP = 2117,
-    /* Axis band: bitmap handed in by the host, used before the named one; the chart deletes it */
-    QCP_nGRAPHBITMAP = 2118,
-    /* Table area: bitmap handed in by the host, used before the named one; the chart deletes it */
-    QCP_nTABLEBITMAP = 2119,
-    QCP_nPOINTS = 2120,                  /* points per subset */
-    QCP_fGRIDNUMBERSIZE = 2121,          /* size from which the data-table font is fitted */
-    /* Shadows of texts: 0 none, 1 while the label font is bold, 2 always */
-    QCP_nTEXTSHADOWMODE = 2122,
-    QCP_nTEXTSHADOWS = 2123,             /* dark texts cast a shadow too */
-    /* Points along the slice outlines of the last pie image, while DataHotSpots is on; the second list
-       stays empty */
-    QCP_rectaPIEOUTLINE = 2124,
-    QCP_szaSUBSETLABELS = 2125,          /* subset names */
-    /* Points along the slice outlines of the last pie image, while DataHotSpots is on; the second list
-       stays empty */
-    QCP_rectaPIEOUTLINE2 = 2126,
-    /* Mouse wheel: 0 subsets, 1 points, 2 ignored; a pie ignores it while this is not 0 */
-    QCP_nWHEELZOOM = 2127,
-    QCP_nKEYFLAGS = 2128,                /* keys held at the last mouse button */
-    QCP_szaPOINTLABELS = 2130,           /* point names */
-    QCP_szPRINTERDEVICE = 2131,          /* printer chosen last */
-    QCP_szPRINTERDRIVER = 2132,          /* its driver */
-    QCP_szPRINTERPORT = 2133,            /* its port */
-    QCP_nTABLELEFT = 2134,               /* free position, window pixels */
-    /* X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
-       flags in Y */
-    QCP_faXDATA = 2135,
-    QCP_nTABLETOP = 2136,                /* free position, window pixels */
-    QCP_nTABLEWIDTH = 2137,              /* width of that block in window pixels; 0 measured */
-    QCP_nTABLETEXTBLOCK = 2138,          /* one block of wrapped text instead of a grid */
-    QCP_nTABLEDRAGGABLE = 2139,          /* the user may drag it while it is free */
-    /* X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
-       flags in Y */
-    QCP_faYDATA = 2140,
-    /* 1 + index of the table that is moved, dragged at the left edge, dragged at the right edge */
-    QCP_nDRAGTABLEMOVE = 2141,
-    /* 1 + index of the table that is moved, dragged at the left edge, dragged at the right edge */
-    QCP_nDRAGTABLESIZE = 2142,
-    /* 1 + index of the table that is moved, dragged at the left edge, dragged at the right edge */
-    QCP_nDRAGTABLEWIDTH = 2143,
-    QCP_nTABLEFONTBOLD = 2144,           /* data-table font bold */
-    /* Symbols in monochrome; set from ViewingStyle by ReinitializeCustoms */
-    QCP_nMONOSYMBOLS = 2145,
-    QCP_nTABLEFONTITALIC = 2146,         /* data-table font italic */
-    QCP_nTABLEFONTUNDERLINE = 2147,      /* data-table font underlined */
-    QCP_nEXPORTDPIX = 2148,              /* dots per inch for sized exports; 0 none */
-    QCP_nEXPORTDPIY = 2149,              /* dots per inch for sized exports; 0 none */
-    QCP_nPRINTSTYLE = 2150,              /* first choice of the print dialog */
-    /* The same for sized images wider than 2000 pixels; 0 as BarShadeMinimum */
-    QCP_nSIZEDBARSHADEMIN = 2151,
-    /* A line segment takes the colour of its start point, not of its end */
-    QCP_nPLOTLINEOPTION = 2152,
-    /* Paint through a memory context; switched on with bitmap and gradient styles */
-    QCP_nDOUBLEBUFFER = 2155,
-    QCP_nPRINTFLAG = 2160,               /* handed to the print, progress and text-export dialogs */
-    QCP_nALLOWCUSTOMIZE = 2165,          /* the sheet may open: menu, space bar, double click */
-    QCP_nALLOWEXPORT = 2170,             /* export, print and text export may open */
-    QCP_nALLOWMAXIMIZE = 2175,           /* the maximized view may open */
-    QCP_nALLOWPOPUP = 2180,              /* the menu exists */
-    QCP_nHITANNOTATION = 2182,           /* its index */
-    QCP_nCLIENTWIDTH = 2183,             /* computed: client width, or image width without a window */
-    QCP_nCLIENTHEIGHT = 2184,            /* computed: client height, or image height without a window */
-    /* 0 reports only, 1 mouse and keys, 2 mouse only, 3 keys only; else 1 at Reinitialize */
-    QCP_nINTERACTION = 2185,
-    QCP_dwaSUBSETCOLORS = 2190,          /* colour of each subset in colour */
-    QCP_dwaSUBSETSHADES = 2195,          /* grey of each subset in monochrome, taken in drawing order */
-    QCP_nPAGEWIDTH = 2200,               /* width of the page; 0 gives diagnostic 50003 */
-    QCP_nPAGEHEIGHT = 2205,              /* height of the page; 0 gives diagnostic 50004 */
-    QCP_rectDESIGNRECT = 2210,           /* the chart's place on it */
-    /* The user changed the chart through a dialog, the menu or by scrolling */
-    QCP_nUSERCHANGED = 2215,
-    QCP_nDIALOGOPEN = 2220,              /* a modal dialog is running */
-    QCP_nUSECUSTOMSET = 2225,            /* 0 the default set is in effect, 1 the custom set */
-    QCP_nVIEWINGSTYLE = 2230,            /* default set: 0 colour, 1 monochrome, 2 monochrome with symbols */
-    QCP_nVIEWINGSTYLE2 = 2235,           /* custom set: 0 colour, 1 monochrome, 2 monochrome with symbols */
-    QCP_nDATASHADOWS = 2240,             /* default set: 0 off, 1 shadow, 2 3-D */
-    QCP_nDATASHADOWS2 = 2245,            /* custom set: 0 off, 1 shadow, 2 3-D */
-    QCP_nMONODESKBACK = 2250,            /* default set, monochrome: around the graph */
-    QCP_nMONODESKFORE = 2255,            /* default set, monochrome: texts around the graph */
-    QCP_nMONOSHADOW = 2260,              /* default set, monochrome: drop shadows */
-    QCP_nMONOGRAPHFORE = 2265,           /* default set, monochrome: texts and lines inside the graph */
-    QCP_nMONOGRAPHBACK = 2270,           /* default set, monochrome: graph area */
-    QCP_nMONOTABLEFORE = 2275,           /* default set, monochrome: data-table area, lines and texts */
-    QCP_nMONOTABLEBACK = 2280,           /* default set, monochrome: data-table area */
-    QCP_nMONODESKBACK2 = 2285,           /* custom set, monochrome: around the graph */
-    QCP_nMONODESKFORE2 = 2290,           /* custom set, monochrome: texts around the graph */
-    QCP_nMONOSHADOW2 = 2295,             /* custom set, monochrome: drop shadows */
-    QCP_nMONOGRAPHFORE2 = 2300,          /* custom set, monochrome: texts and lines inside the graph */
-    QCP_nMONOGRAPHBACK2 = 2305,          /* custom set, monochrome: graph area */
-    QCP_nMONOTABLEFORE2 = 2310,          /* custom set, monochrome: data-table area, lines and texts */
-    QCP_nMONOTABLEBACK2 = 2315,          /* custom set, monochrome: data-table area */
-    QCP_nDESKBACK = 2320,                /* default set, colour: around the graph */
-    /* Directions tried for a label, in degrees, clockwise from the right */
-    QCP_naLABELANGLES = 2321,
-    QCP_nLABELROUNDS = 2322,             /* how often the search widens; kept within 0-100 */
-    QCP_naLABELAVOIDSUBSETS = 2323,      /* subsets whose points and lines later labels avoid */
-    QCP_nCLICKCLEARSHIT = 2324,          /* the user may drag graph annotations */
-    QCP_nDESKFORE = 2325,                /* default set, colour: texts around the graph */
-    QCP_nSHADOWCOLOR = 2330,             /* default set, colour: drop shadows */
-    QCP_nGRAPHFORE = 2335,               /* default set, colour: texts and lines inside the graph */
-    QCP_nGRAPHBACK = 2340,               /* default set, colour: graph area */
-    QCP_nTABLEFORE = 2345,               /* default set, colour: data-table area, lines and texts */
-    QCP_nTABLEBACK = 2350,               /* default set, colour: data-table area */
-    QCP_nDESKBACK2 = 2355,               /* custom set, colour: around the graph */
-    QCP_nDESKFORE2 = 2360,               /* custom set, colour: texts around the graph */
-    QCP_nSHADOWCOLOR2 = 2365,            /* custom set, colour: drop shadows */
-    QCP_nGRAPHFORE2 = 2370,              /* custom set, colour: texts and lines inside the graph */
-    QCP_nGRAPHBACK2 = 2375,              /* custom set, colour: graph area */
-    QCP_nTABLEFORE2 = 2380,              /* custom set, colour: data-table area, lines and texts */
-    QCP_nTABLEBACK2 = 2385,              /* custom set, colour: data-table area */
-    QCP_nDESKBACKNOW = 2390,             /* around the graph */
-    QCP_nDESKFORENOW = 2395,             /* texts around the graph */
-    QCP_nSHADOWNOW = 2400,               /* drop shadows */
-    QCP_nGRAPHFORENOW = 2405,            /* texts and lines inside the graph */
-    QCP_nGRAPHBACKNOW = 2410,            /* graph area */
-    QCP_nTABLEFORENOW = 2415,            /* data-table area, lines and texts */
-    QCP_nTABLEBACKNOW = 2420,            /* data-table area */
-    QCP_nPRECISION = 2425,               /* default set: decimals of data values, 0-7 */
-    QCP_nPRECISION2 = 2430,              /* custom set: decimals of data values, 0-7 */
-    QCP_nMAXPRECISION = 2431,            /* most decimals that menu and setters allow */
-    QCP_nFONTSIZE = 2435,                /* default set: 0 large, 1 medium, 2 small; 3-7 accepted */
-    QCP_nFONTSIZE2 = 2440,               /* custom set: 0 large, 1 medium, 2 small; 3-7 accepted */
-    QCP_szMAINTITLEFONT = 2445,          /* default set, main title: face name */
-    QCP_nMAINTITLEBOLD = 2450,           /* default set, main title: weight 800 instead of 400 */
-    QCP_nMAINTITLEITALIC = 2455,         /* default set, main title: italic */
-    QCP_nMAINTITLEUNDERLINE = 2460,      /* default set, main title: underlined */
-    QCP_szMAINTITLEFONT2 = 2465,         /* custom set, main title: face name */
-    QCP_nMAINTITLEBOLD2 = 2470,          /* custom set, main title: weight 800 instead of 400 */
-    QCP_nMAINTITLEITALIC2 = 2475,        /* custom set, main title: italic */
-    QCP_nMAINTITLEUNDERLINE2 = 2480,     /* custom set, main title: underlined */
-    QCP_szSUBTITLEFONT = 2485,           /* default set, subtitle: face name */
-    QCP_nSUBTITLEBOLD = 2490,            /* default set, subtitle: weight 800 instead of 400 */
-    QCP_nSUBTITLEITALIC = 2495,          /* default set, subtitle: italic */
-    QCP_nSUBTITLEUNDERLINE = 2500,       /* default set, subtitle: underlined */
-    QCP_szSUBTITLEFONT2 = 2505,          /* custom set, subtitle: face name */
-    QCP_nSUBTITLEBOLD2 = 2510,           /* custom set, subtitle: weight 800 instead of 400 */
-    QCP_nSUBTITLEITALIC2 = 2515,         /* custom set, subtitle: italic */
-    QCP_nSUBTITLEUNDERLINE2 = 2520,      /* custom set, subtitle: underlined */
-    QCP_szLABELFONT = 2525,              /* default set, labels: face name */
-    QCP_nLABELBOLD = 2530,               /* default set, labels: weight 800 instead of 400 */
-    QCP_nLABELITALIC = 2535,             /* default set, labels: italic */
-    QCP_nLABELUNDERLINE = 2540,          /* default set, labels: underlined */
-    QCP_szLABELFONT2 = 2545,             /* custom set, labels: face name */
-    QCP_nLABELBOLD2 = 2550,              /* custom set, labels: weight 800 instead of 400 */
-    QCP_nLABELITALIC2 = 2555,            /* custom set, labels: italic */
-    QCP_nLABELUNDERLINE2 = 2560,         /* custom set, labels: underlined */
-    QCP_szTABLEFONT = 2565,              /* default set: face of the data table */
-    QCP_szTABLEFONT2 = 2570,             /* custom set: face of the data table */
-    QCP_nPERSISTENTDC = 2574,            /* that context survives between paints */
-    QCP_nMEMBITMAP = 2575,               /* its bitmap */
-    QCP_nMEMDC = 2580,                   /* the context */
-    QCP_nSUBSETLABELHOTSPOTS = 2600,     /* subset labels, in the legend and elsewhere */
-    QCP_nPOINTLABELHOTSPOTS = 2605,      /* point labels */
-    QCP_structHOTSPOT = 2610,            /* what the last hit test found; type 0 nothing */
-    QCP_structLASTKEY = 2612,            /* last key press */
-    QCP_nAUTOREBUILD = 2615,             /* painting and QCgetmeta rebuild a marked chart */
-    QCP_nRESERVED2616 = 2616,            /* stored, streamed and read back */
-    /* 0 off, 1 line at the point, 2 cross-hair, 3 box, 4 line and free height, 5 free cross-hair, 6
-       vertical line, 7 horizontal line */
-    QCP_nCURSORMODE = 2617,
-    QCP_nCURSORSUBSET = 2618,            /* subset number; modes 4, 5, 7: window y */
-    QCP_nCURSORPOINT = 2619,             /* point number; modes 5, 6: window x */
-    QCP_nCURSORPROMPT = 2620,            /* 0 none, 1 X, 2 Y, 3 both */
-    QCP_nMOUSEPROMPT = 2621,             /* a prompt for the point under the mouse */
-    QCP_nMOUSECURSORMOVES = 2622,        /* clicks and mouse moves place the cursor */
-    QCP_nALLOWANNOTATIONS = 2623,        /* menu and sheet offer showing and hiding annotations */
-    QCP_naLEGENDSUBSETS = 2624,          /* subsets with an entry, in order; empty all; first entry -1 none */
-    QCP_naEXTRALEGENDTYPES = 2625,       /* their samples; 1000 and above: of the right scale */
-    QCP_szaEXTRALEGENDTEXTS = 2626,      /* texts of the host's own entries */
-    QCP_dwaEXTRALEGENDCOLORS = 2627,     /* their colours */
-    QCP_nFIRSTSUBSET = 2628,             /* 1-based position of the first subset shown while subsets scroll */
-    QCP_nDEBUGOUTPUT = 2629,             /* library-wide: DiagnosticsEnabled; any chart serves */
-    QCP_szaTOPTITLELINES = 2630,         /* further lines above and below the graph */
-    QCP_szaBOTTOMTITLELINES = 2631,      /* further lines above and below the graph */
-    QCP_nREPAINTRECT = 2632,             /* the focus frame is painted; repaints keep its pixel */
-    QCP_fTEXTSCALE = 2634,               /* size of all texts */
-    QCP_fMAINTITLESIZE = 2635,           /* size of the main title */
-    QCP_nSUBSETBYPOINT = 2636,           /* cell order: 1 subset x points + point, 0 point x subsets + subset */
-    QCP_structLASTMOUSE = 2637,          /* last mouse position, client pixels */
-    QCP_nRESERVED2638 = 2638,            /* stored, streamed and read back */
-    QCP_nMENUVIEWSTYLE = 2640,           /* submenu: colour, monochrome, symbols */
-    QCP_nMENUFONTSIZE = 2641,            /* submenu: large, medium, small */
-    QCP_nMENUPRECISION = 2642,           /* submenu: decimals */
-    QCP_nMENUSHADOWS = 2643,             /* submenu: off, shadow, 3-D */
-    QCP_nMENUSEPARATOR = 2654,           /* line before the dialog entries */
-    QCP_nMENUMAXIMIZE = 2655,            /* also needs AllowMaximize */
-    QCP_nMENUCUSTOMIZE = 2656,           /* also needs AllowCustomize */
-    QCP_nMENUEXPORT = 2657,              /* also needs AllowExport */
-    QCP_nMENUHELP = 2658,                /* not while NoHelp is set */
-    QCP_nMENUBORDER = 2659,              /* submenu: border of the graph */
-    QCP_nMENULEGEND = 2660,              /* hide or show the legend */
-    QCP_nMENULEGENDSTYLE = 2661,         /* submenu: place and form of the legend */
-    QCP_nMENUTABLES = 2662,              /* show table annotations */
-    QCP_nMENUAXISSTYLE = 2663,           /* grouped or separated axes */
-    QCP_nMENUFIXEDFONT = 2664,           /* inside the font-size menu */
-    QCP_nSHOWTABLES = 2665,              /* master switch */
-    QCP_nSHOWLEGEND = 2666,              /* the legend is shown */
-    QCP_naCUSTOMMENUSTATE = 2667,        /* 0 enabled, 1 greyed, 2 not shown */
-    QCP_naCUSTOMMENUCHECK = 2668,        /* 1 shows a check mark */
-    QCP_naCUSTOMMENULOCATION = 2669,     /* place of each menu */
-    QCP_szaCUSTOMMENUTEXT = 2670,        /* with separators: a submenu title and its items */
-    QCP_nMENUQUICKSTYLE = 2671,          /* inside the viewing-style menu */
-    QCP_nQUICKSTYLE = 2672,              /* quick style 0-12 applied last; setting it applies the style */
-    QCP_nMENUEXTENDYTICKS = 2673,        /* inside the grid menu */
-    QCP_nMENUEXTENDPOLAR = 2674,         /* SGraph and PGraph */
-    QCP_nCUSTOMMENU = 2675,              /* its menu */
-    QCP_nCUSTOMMENUITEM = 2676,          /* its item */
-    QCP_nSTOPPLOTTING = 2677,            /* not 0 stops the plotting loops; cleared at the end of a build */
-    /* 0 free, 1 tries four corners, 2 above right, 3 above left, 4 below left, 5 below right */
-    QCP_nANNOTATIONNOOVERLAP = 2678,
-    QCP_nPIESHADOWX = 2679,              /* shift across, used while Layers is above 1 */
-    QCP_nPIESHADOWY = 2680,              /* shift down */
-    QCP_nPIESHADOWLAYERS = 2681,         /* 1 one black shadow; more: each layer darker than the one before */
-    QCP_nPIESHADOWWIDTH = 2682,          /* pen width of the first layer */
-    QCP_nRESERVED2683 = 2683,            /* stored, streamed and read back */
-    QCP_nRESERVED2684 = 2684,            /* stored, streamed and read back */
-    QCP_nRESERVED2685 = 2685,            /* stored, streamed and read back */
-    QCP_nJPEGQUALITY = 2686,             /* for the JPEG writer */
-    QCP_nDESKGRADSTART = 2687,           /* desk: colour at the start; equal colours paint a solid fill */
-    QCP_nDESKGRADEND = 2688,             /* desk: colour at the end */
-    QCP_nDESKGRADSTYLE = 2689,           /* desk: 0 none, 1 vertical, other values horizontal */
-    /* Desk: 1700-1710: that bitmap of the resources; anything else a file path; a new name forgets the
-       loaded bitmap */
-    QCP_szDESKBMPFILE = 2690,
-    /* Desk: 0 none, 2 tiled, 3-9 unscaled at a fixed place, other values stretched */
-    QCP_nDESKBMPSTYLE = 2691,
-    QCP_nGRAPHGRADSTART = 2692,          /* axis band: colour at the start; equal colours paint a solid fill */
-    QCP_nGRAPHGRADEND = 2693,            /* axis band: colour at the end */
-    QCP_nGRAPHGRADSTYLE = 2694,          /* axis band: 0 none, 1 vertical, other values horizontal */
-    /* Axis band: 1700-1710: that bitmap of the resources; anything else a file path; a new name forgets
-       the loaded bitmap */
-    QCP_szGRAPHBMPFILE = 2695,
-    /* Axis band: 0 none, 2 tiled, 3-9 unscaled at a fixed place, other values stretched */
-    QCP_nGRAPHBMPSTYLE = 2696,
-    QCP_nTABLEAREAGRADSTART = 2697,      /* table area: colour at the start; equal colours paint a solid fill */
-    QCP_nTABLEAREAGRADEND = 2698,        /* table area: colour at the end */
-    QCP_nTABLEAREAGRADSTYLE = 2699,      /* table area: 0 none, 1 vertical, other values horizontal */
-    /* Table area: 1700-1710: that bitmap of the resources; anything else a file path; a new name forgets
-       the loaded bitmap */
-    QCP_szTABLEBMPFILE = 2700,
-    /* Table area: 0 none, 2 tiled, 3-9 unscaled at a fixed place, other values stretched */
-    QCP_nTABLEAREABMPSTYLE = 2701,
-    QCP_nMENUBITMAPSTYLES = 2702,        /* inside the viewing-style menu */
-    /* Bitmaps, gradients and shadows are painted at all; quick styles choose their variants by it */
-    QCP_nBITMAPGRADIENTSTYLES = 2703,
-    /* In a chart shown by the maximized view: that dialog; Esc closes it */
-    QCP_nMAXIMIZEDWINDOW = 2704,
-    /* Printing style: 0 not offered, 1 starts as the chart, 2 starts in monochrome */
-    QCP_nPRINTSTYLECHOICE = 2705,
-    /* X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
-       flags in Y */
-    QCP_faZDATA = 2900,
-    QCP_nIMAGEDIRTY = 2905,              /* the image is newer than MemoryDC */
-    QCP_nALLOWUNDOZOOMKEY = 2910,        /* the chart takes the U key from the dialog it lies in */
-    /* Window that gets focus, repaints and scroll bars in the chart's place */
-    QCP_nALTTARGETWINDOW = 2915,
-    QCP_nPAINTING = 2916,                /* the paint handler runs and is not entered again */
-    QCP_nCURSORSTYLE = 2917,             /* over the chart */
-    QCP_nCURSORA = 2918,                 /* while a zoom box is drawn */
-    QCP_nCURSORHOT = 2919,               /* over hot spots */
-    QCP_nCURSORB = 2920,                 /* while the zoom box is too small */
-    QCP_nEDITDEFAULTSET = 2921,          /* 1 user changes go into the default set, 0 into the custom set */
-    QCP_nNOHELP = 2922,                  /* no help entry in the menu, no help button in dialogs */
-    QCP_szHELPFILE = 2923,               /* opened by the help command; restored when empty */
-    QCP_nMAINTITLEHOTSPOT = 2924,        /* main title and subtitle */
-    QCP_nSUBTITLEHOTSPOT = 2925,         /* extra title lines above the graph */
-    QCP_nTITLEROWHOTSPOT = 2926,         /* extra title lines below the graph */
-    QCP_nCHARSET = 2927,                 /* character set of the fonts; 128 and 134 have two-byte month names */
-    QCP_nRESERVED2928 = 2928,            /* stored, streamed and read back */
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2930 = 2930,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2931 = 2931,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2932 = 2932,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2933 = 2933,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2934 = 2934,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2935 = 2935,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2936 = 2936,
-    /* Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
-       3-D More, Style, Axis */
-    QCP_nPAGE2937 = 2937,
-    QCP_nFIXEDFONT = 2938,               /* texts keep their size in device pixels */
-    QCP_nCURSORC = 2939,                 /* over a separator */
-    QCP_naSUBSETHATCH = 2940,            /* fill of each subset: 0-5 a hatch, other values solid */
-    QCP_nBAROUTLINECOLOR = 2941,         /* background behind hatches; -1 graph background */
-    QCP_nNOAXISEXPONENT = 2942,          /* axis numbers are not divided by a power of ten */
-    QCP_nBORDERSTYLE = 2943,             /* border of the graph: 0 shadow, 1 line, 2 none, 3 inset */
-    QCP_nCLIPDATA = 2944,                /* data is not clipped to its axis band */
-    QCP_fTOPTITLELINESIZE = 2945,        /* height of such a line, in text heights */
-    QCP_fBOTTOMTITLELINESIZE = 2946,     /* height of such a line, in text heights */
-    QCP_fAXISLABELSIZE = 2947,           /* size of axis numbers and point labels */
-    QCP_fCURSORPROMPTSIZE = 2948,        /* size of cursor and mouse prompts */
-    QCP_fAXISTITLESIZE = 2949,           /* size of axis titles */
-    /* The character that splits menu texts, titles, labels and number templates; 124 is the vertical bar */
-    QCP_nLINEBREAKCHAR = 2950,
-    QCP_nTABLEROWS = 2951,               /* 0 hides the table */
-    QCP_nTABLECOLUMNS = 2952,            /* 0 hides the table */
-    QCP_naTABLECELLKINDS = 2953,         /* 0 text, else the code of a legend sample */
-    QCP_szaTABLECELLTEXTS = 2954,        /* text of each cell */
-    QCP_dwaTABLECELLCOLORS = 2955,       /* colour of text or sample; 1 default */
-    QCP_naTABLECELLHOTSPOTS = 2956,      /* the cell is a hot spot */
-    QCP_nTABLEHEADERROWS = 2957,         /* leading rows that are headers */
-    QCP_nTABLEHEADERCOLUMN = 2958,       /* column 0 is a header */
-    QCP_naTABLECOLUMNWIDTHS = 2959,      /* least width of each column, in X characters */
-    QCP_nTABLEVERTHEADER = 2960,         /* one header row written 1 upward, 2 downward */
-    /* Where it stands: 0-7 around the graph, 8-15 inside, 16 free, 100 and above by axes */
-    QCP_nTABLELOCATION = 2961,
-    QCP_nTABLEBORDER = 2962,             /* 0 shadow, 1 line, 2 none, 3 inset */
-    QCP_nTABLEOPTION2 = 2963,            /* 1 the colour of its place */
-    QCP_nTABLEOPTION3 = 2964,            /* texts and lines; 1 the colour of its place */
-    QCP_nTABLETEXTSIZE = 2965,           /* text size in percent of the chart text */
-    /* Modulo 100: 8 and 9 columns follow the points; 0, 4, 8, 9 a text block takes the graph's width; 100
-       and above the width of the table before */
-    QCP_nTABLETYPE = 2966,
-    QCP_nTABLEOPTION4 = 2967,            /* 0 none, 1 between columns, 2 between rows, 3 both */
-    QCP_nTABLESHOW = 2968,               /* the table exists and is shown */
-    QCP_naTABLECELLJUSTIFY = 2969,       /* 0 left, 1 centred, 2 right */
-    QCP_szTABLEFONTFACE = 2970,          /* face of the cells */
-    QCP_szaTABLECELLFONTS = 2971,        /* face of each cell; empty FontFace */
-    QCP_nSYMBOLOPTION = 2972,            /* kept for hosts and states; nothing reads it */
-    /* Line samples are real lines instead of rows of small boxes; also in tables */
-    QCP_nTABLEWIDECODES = 2973,
-    QCP_nTABLENARROWSYMBOLS = 2974,      /* symbol samples have no box behind them; also in tables */
-    /* 0 label under its sample, 1 beside it, 2 and 4 inside each axis band, 3 outside, 5 one column a band */
-    QCP_nLEGENDSTYLE = 2975,
-    QCP_nRESERVED2976 = 2976,            /* stored, streamed and read back */
-    QCP_nWORKINGTABLE = 2977,            /* table that the per-table properties address, 0-19 */
-    QCP_nMODALDIALOGS = 2978,            /* dialogs are modal and the chart acts after them */
-    QCP_nDIALOGSTOPMOST = 2979,          /* modeless dialogs stay on top */
-    QCP_nCLOSEONDEACTIVATE = 2980,       /* modeless dialogs close when they lose activation */
-    /* Button that ended or applied the sheet, or result of a modal export dialog */
-    QCP_nDIALOGRESULT = 2981,
-    QCP_nLEGENDNUDGEX = 2982,            /* moves the grid edge and a legend there */
-    QCP_nLEGENDNUDGEY = 2983,            /* moves the grid edge and a legend there */
-    QCP_nGRAPHNUDGEX = 2984,             /* at the top */
-    QCP_nGRAPHNUDGEY = 2985,             /* at the bottom */
-    /* Eight prefixes for 10^-12 to 10^12, each with a blank; at most 16 characters */
-    QCP_szUNITPREFIXES = 2986,
-    QCP_szXAXISTITLE = 3000,             /* bottom X: axis title */
-    /* Number of subsets on each axis, in axis order; empty: one axis with all; at most six entries */
-    QCP_naAXISSUBSETS = 3001,
-    QCP_naGRAPHANNOTAXIS = 3002,         /* axis of each graph annotation; missing 0 */
-    /* Horizontal lines: lines: axis number; of vertical lines only kept in the stream */
-    QCP_naHORZLINEANNOTAXIS = 3003,
-    /* Vertical lines: lines: axis number; of vertical lines only kept in the stream */
-    QCP_naVERTLINEANNOTAXIS = 3004,
-    QCP_szYAXISTITLE = 3005,             /* left scale: axis title */
-    /* Axis that the per-axis properties address; 0 again at ReinitializeCustoms; not in the stream */
-    QCP_nWORKINGAXIS = 3006,
-    /* Height share of each axis (or group), from the host; shares 0.05-0.95, sum 0.99-1.01 */
-    QCP_faAXISPROPORTIONS = 3007,
-    QCP_naEXTRALEGENDAXIS = 3008,        /* axis of each legend entry of the host; missing 0 */
-    QCP_nLOGDECADETICKS = 3009,          /* logarithmic axes step by decades */
-    QCP_nLIMITZONES = 3010,              /* 0 none, 1 upper, 2 lower, 3 both; 0 with more than one axis */
-    QCP_nCOMPARISONMETHOD = 3011,        /* default set: method of its comparison subsets */
-    QCP_nCOMPARISONMETHOD2 = 3012,       /* custom set: method of its comparison subsets */
-    QCP_daXDATA = 3013,                  /* values in double precision */
-    QCP_daYDATA = 3014,                  /* values in double precision */
-    QCP_dUPPERLIMIT = 3015,              /* upper zone: where it begins */
-    QCP_nDOUBLEXDATA = 3016,             /* X values are in XDataD */
-    QCP_nDOUBLEYDATA = 3017,             /* Y values are in YDataD */
-    QCP_nDATETIMEMODE = 3018,            /* X values are serial dates of this convention (1-3); 0 numbers */
-    /* Bar width in point spacings; 0 automatic; else kept within 0.25-1.5 */
-    QCP_dBARWIDTH = 3019,
-    QCP_dLOWERLIMIT = 3020,              /* lower zone: where it begins */
-    QCP_nHIGHLOWTYPE = 3021,             /* by axis: 1-2 high/low, 3 with close, 4 with open, 5 candle stick */
-    QCP_nALLOWBAR = 3022,                /* bars */
-    QCP_structPIXELVALUES = 3023,        /* last window position converted into graph values */
-    QCP_daAPPENDYDATA = 3024,            /* values in double precision */
-    QCP_szUPPERZONETEXT = 3025,          /* upper zone: caption */
-    QCP_nSWAPYSIDES = 3026,              /* left and right scales change sides */
-    /* Left scale: 0 ticks, numbers, title; 1 no numbers; 2 no title; 3 ticks only; 4 title only; 5 hidden;
-       6 numbers at the graph edge (Y) */
-    QCP_nYAXISFORM = 3027,
-    /* Right scale: 0 ticks, numbers, title; 1 no numbers; 2 no title; 3 ticks only; 4 title only; 5
-       hidden; 6 numbers at the graph edge (Y) */
-    QCP_nRIGHTYAXISFORM = 3028,
-    /* Bottom X: 0 ticks, numbers, title; 1 no numbers; 2 no title; 3 ticks only; 4 title only; 5 hidden; 6
-       numbers at the graph edge (Y) */
-    QCP_nXAXISFORM = 3029,
-    QCP_szLOWERZONETEXT = 3030,          /* lower zone: caption */
-    QCP_nGRIDLINESTYLE = 3032,           /* 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel */
-    /* Left scale: numbers with the sign reversed; bottom X of a PGraph: angles run clockwise */
-    QCP_nNEGATEYLABELS = 3033,
-    /* Right scale: numbers with the sign reversed; bottom X of a PGraph: angles run clockwise */
-    QCP_nNEGATERIGHTYLABELS = 3034,
-    QCP_nYEXPONENTSET = 3035,            /* left scale: forced power of ten; 0 none */
-    QCP_nYAXISTITLECOLOR = 3036,         /* left scale: numbers and title; 1 desk foreground */
-    QCP_nRIGHTYAXISTITLECOLOR = 3037,    /* right scale: numbers and title; 1 desk foreground */
-    QCP_nXAXISTITLECOLOR = 3038,         /* bottom X: numbers and title; 1 desk foreground */
-    QCP_nYEXPONENT = 3040,               /* left scale: power of ten in effect */
-    QCP_fSPARE1 = 3041,                  /* stored, streamed and read back */
-    QCP_fLEGENDSIZE = 3042,              /* size of the legend texts */
-    QCP_nEXTENDYTICKS = 3043,            /* left scale: minor ticks run across the graph as grid lines */
-    QCP_nEXTENDRIGHTYTICKS = 3044,       /* right scale: minor ticks run across the graph as grid lines */
-    QCP_nYSCALE = 3045,                  /* left scale: 0 automatic, 1 linear, 2 logarithmic */
-    /* Line between axes: 0 none, 1 thin, 2 thick, 3 double, 4 also repeats the X ticks; PGraph: screen
-       angle of data angle 0, degrees */
-    QCP_nAXISSEPARATOR = 3046,
-    QCP_nZOOMWORK1 = 3047,               /* axis that holds the upper corner of the box */
-    QCP_nZOOMWORK2 = 3048,               /* axis that holds its lower corner */
-    /* Room left for the graph; titles, tables, legend and axes narrow it */
-    QCP_rectGRAPHPIXELS = 3049,
-    /* Left scale: 0 automatic, 1 manual minimum, 2 manual maximum, 3 both */
-    QCP_nYRANGEMODE = 3050,
-    QCP_rectAXISPIXELS = 3051,           /* PGraph: the plotting square */
-    QCP_szMARGINSAMPLE1 = 3052,          /* its width is kept free at the left, for annotations */
-    QCP_szMARGINSAMPLE2 = 3053,          /* the same at the top */
-    QCP_szMARGINSAMPLE3 = 3054,          /* the same at the right */
-    /* Left scale: manual end; receives the computed one while it is not fixed */
-    QCP_dAXISMANUALMIN = 3055,
-    QCP_szMARGINSAMPLE4 = 3056,          /* the same at the bottom */
-    QCP_nAUTOEXPONENT = 3057,            /* automatic power-of-ten exponents */
-    /* Coefficients of the last fitted curves, ten per subset, power 0 first */
-    QCP_daBESTFITCOEFFS = 3058,
-    /* Consecutive axes that share one band; empty every axis has its own */
-    QCP_naAXISGROUPS = 3059,
-    /* Left scale: manual end; receives the computed one while it is not fixed */
-    QCP_dAXISMANUALMAX = 3060,
-    QCP_nAREANOTOPLINE = 3061,           /* areas have no line along their top */
-    QCP_nHIGHLOWBODYCOLOR = 3062,        /* high-low bodies take the colours of the other subsets */
-    QCP_nRANGEMARGIN = 3063,             /* margin of automatic ranges, percent of their width */
-    /* How far beyond the image plotted positions may lie, in logical units */
-    QCP_nPLOTLIMITMARGIN = 3064,
-    QCP_nNOSUBSETSCROLL = 3065,          /* subset scrolling is not offered; 1 with more than one axis */
-    QCP_nBREAKATNULLS = 3066,            /* missing points break the line; 0 joins across them */
-    QCP_nALLOWSTEP = 3067,               /* steps */
-    QCP_naBESTFITDEGREE = 3068,          /* degree of each subset; 0 by FitDegreeSetting */
-    QCP_nVERTZOOMSCROLL = 3069,          /* the vertical scroll bar moves a zoomed range */
-    QCP_nSCROLLSUBSETS = 3070,           /* default set: subsets shown at once while subsets scroll; 0 all */
-    /* Left scale: texts around the numbers and a digit pattern, split by the separator character */
-    QCP_szYAXISFORMAT = 3071,
-    /* Right scale: texts around the numbers and a digit pattern, split by the separator character */
-    QCP_szRIGHTYAXISFORMAT = 3072,
-    QCP_dZOOMRIGHTAXISMIN = 3073,        /* right scale: zoom window */
-    QCP_dZOOMRIGHTAXISMAX = 3074,        /* right scale: zoom window */
-    QCP_nSCROLLSUBSETS2 = 3075,          /* custom set: subsets shown at once while subsets scroll; 0 all */
-    QCP_nAREAPERCENT = 3076,             /* most visible points drawn with the 3-D effect; 0 becomes 100 */
-    QCP_nEXTENDXTICKS = 3078,            /* bottom X: minor ticks run across the graph as grid lines */
-    QCP_nEXTENDTOPXTICKS = 3079,         /* top X: minor ticks run across the graph as grid lines */
-    /* Default set: subsets to show; while subsets scroll: those that stay. The working copy stays empty,
-       see SubsetsInUse */
-    QCP_naSUBSETSTOGRAPH1 = 3080,
-    QCP_nPOINTSIZE = 3081,               /* 0-2, each step an eighth larger */
-    QCP_nLEGENDSTYLE2 = 3082,            /* 0 top, 1 bottom, 2 left, 3 right */
-    QCP_nAXISTITLEHOTSPOTS = 3083,       /* axis titles get hot spots */
-    /* Strips along the X and Y axes; scrolling then always rebuilds the whole image */
-    QCP_nAXISHOTSPOTS = 3084,
-    /* Custom set: subsets to show; while subsets scroll: those that stay. The working copy stays empty,
-       see SubsetsInUse */
-    QCP_naSUBSETSTOGRAPH2 = 3085,
-    QCP_nAPPENDOPTION = 3086,            /* appending Y values to a Graph does not redraw it */
-    QCP_nPOINTSOPTION = 3087,            /* curves are fitted on X minus the axis minimum */
-    QCP_nRESERVED3088 = 3088,            /* stored, streamed and read back */
-    QCP_naGRAPHANNOTHOTSPOT = 3089,      /* wants a hot spot; empty all do */
-    QCP_nAXISMETHOD = 3090,              /* default set: plotting method of each axis */
-    QCP_nALLOWRIBBON = 3091,             /* ribbons */
-    /* Bands and ticks count from the minimum, not from multiples of the step */
-    QCP_nTICKSFROMMINIMUM = 3092,
-    QCP_nFRACTIONSTEPS = 3093,           /* left scale: Y scales: steps and numbers in halves to 64ths */
-    QCP_nRIGHTFRACTIONSTEPS = 3094,      /* right scale: Y scales: steps and numbers in halves to 64ths */
-    QCP_nAXISMETHOD2 = 3095,             /* custom set: plotting method of each axis */
-    QCP_nDATEINTERVAL = 3096,            /* minutes between points; -1 day, -2 week, -3 month */
-    QCP_nDATEPOINTSPERDAY = 3097,        /* points per day of an interval in minutes */
-    /* Graph: date of the first point; its time of day starts the daily window */
-    QCP_dDATESTART = 3098,
-    QCP_dDAILYWINDOWEND = 3099,          /* end of the window, fraction of a day */
-    QCP_nGRIDLINES = 3100,               /* default set: 0 X and Y, 1 Y only, 2 X only, 3 none */
-    QCP_nLOGDECADELIMIT = 3101,          /* minor marks only on fewer decades than this; 0 or less becomes 7 */
-    QCP_nPOINTSTYLE = 3102,              /* least device size of symbols, 0-3; 0 none */
-    /* Method of each subset, + 1000 right scale, + 2000 right and top, + 3000 top X; 999 not drawn; empty
-       per-axis methods */
-    QCP_naSUBSETMETHODS = 3103,
-    /* Points nearer than a tenth of this to the last one are skipped, logical units */
-    QCP_nPLOTTHINNING = 3104,
-    QCP_nGRIDLINES2 = 3105,              /* custom set: 0 X and Y, 1 Y only, 2 X only, 3 none */
-    QCP_nYTICKSIDE = 3106,               /* left scale: ticks 0 inside, 1 outside, 2 no minor ones */
-    QCP_nRIGHTYTICKSIDE = 3107,          /* right scale: ticks 0 inside, 1 outside, 2 no minor ones */
-    QCP_nXTICKSIDE = 3108,               /* bottom X: ticks 0 inside, 1 outside, 2 no minor ones */
-    QCP_nBARWIDTH = 3109,                /* device pixels; high-low figures: 1/5000 of the image width */
-    /* Default set: the grid is drawn over the data; PGraph: radius labels are shown */
-    QCP_nGRIDINFRONT = 3110,
-    QCP_nDRAGAXISSEPARATORS = 3111,      /* the user may drag the separators between axis bands */
-    QCP_nDST = 3112,                     /* labels follow daylight saving */
-    QCP_nMINORSPACINGRULE = 3113,        /* crowding is judged by the minor step; Y numbers are drawn rotated */
-    QCP_naBARHATCH = 3114,               /* fill of each cell's bar: 0-5 a hatch, else solid */
-    /* Custom set: the grid is drawn over the data; PGraph: radius labels are shown */
-    QCP_nGRIDINFRONT2 = 3115,
-    QCP_nBAR3DEDGECOLOR = 3116,          /* outline of bars; -1 the bar's colour */
-    QCP_dLEFTMARGIN = 3117,              /* free space at the left, in character widths */
-    QCP_dRIGHTMARGIN = 3118,             /* free space at the right */
-    QCP_dYLABELGAP1 = 3119,              /* added to the width of the Y numbers */
-    QCP_nCOMPARENORMAL = 3120,           /* default set: comparison subsets are drawn like the others */
-    QCP_nAXISTITLEOPTION2 = 3121,        /* Y titles start at the graph top */
-    QCP_nYLABELHOTSPOTS = 3122,          /* Y numbers */
-    /* Values of the grid numbers that have hot spots, in the order of their second number */
-    QCP_daGRIDVALUES = 3123,
-    QCP_fASPECTRATIO = 3124,             /* height / width of the graph; 0 free */
-    QCP_nCOMPARENORMAL2 = 3125,          /* custom set: comparison subsets are drawn like the others */
-    QCP_nANNOTATIONOPTION2 = 3126,       /* arrow symbols are shifted so that the tip marks the point */
-    QCP_structDSTSTART = 3127,           /* when it starts */
-    QCP_structDSTEND = 3128,             /* when it ends */
-    QCP_nDATETEXTSTYLE = 3129,           /* not 0: prompts and exports show seconds */
-    QCP_nCOMPARISONSUBSETS = 3130,       /* by axis: how many before them are comparison subsets */
-    QCP_faDRAWNAXISPROPORTIONS = 3131,   /* computed: share of each drawn axis */
-    QCP_dwaAPPENDPOINTCOLORS = 3132,     /* colour of each cell */
-    QCP_nDATELABELFLAG = 3133,           /* 2 no dates at midnight and no am or pm */
-    QCP_nDATEHOURSTYLE = 3134,           /* 1 12 hours without am or pm, 2 24 hours */
-    QCP_nDATEDAYNAMES = 3135,            /* 0 three letters, 1 one letter, 2 none, 3 */
-    QCP_nDATEMONTHNAMES = 3136,          /* 1 one letter, else three */
-    QCP_nDATEYEARSTYLE = 3137,           /* 1 two digits, 2 none */
-    QCP_naHORZLINEANNOTHOTSPOT = 3138,   /* per horizontal line annotation: wants a hot spot; empty all do */
-    QCP_naVERTLINEANNOTHOTSPOT = 3139,   /* per vertical line annotation: the same */
-    QCP_nPIXELLINEWIDTHS = 3140,         /* line widths count in device pixels */
-    QCP_nFIXEDBARWIDTH = 3141,           /* bars are BarPixelWidth wide */
-    QCP_fSPARE2 = 3142,                  /* kept for the host only */
-    QCP_nAXISEXPANDLOW = 3143,           /* left scale: Y scales: share of the axis that its data take; 0 all */
-    QCP_nAXISEXPANDSHIFT = 3144,         /* left scale: Y scales: share left below the data */
-    /* Right scale: Y scales: share of the axis that its data take; 0 all */
-    QCP_nRIGHTEXPANDLOW = 3145,
-    QCP_nRIGHTEXPANDSHIFT = 3146,        /* right scale: Y scales: share left below the data */
-    QCP_nKEEPSUBSETORDER = 3147,         /* subsets with own methods keep their order */
-    QCP_nMULTIAXISSTYLE = 3149,          /* 0 grouped together, 1 separated */
-    QCP_szaAXISLABELLIST = 3150,         /* by axis: kept in the stream only */
-    QCP_nEXTRAVALUES = 3151,             /* bars run from the Z value to the Y value */
-    QCP_nMOUSEPROMPTPLACE = 3152,        /* mouse prompt: 1 top right, else top left */
-    /* Gap of separated axes in percent of the text height; outside 0-300 it becomes 100 */
-    QCP_nAXISSEPARATION = 3153,
-    QCP_nZOOMBOXINVERT = 3154,           /* the box is an inverted area, not an outline */
-    QCP_naPOINTCOLORSUBSETS = 3155,      /* subsets that use PointColors; empty all */
-    QCP_naPOINTTYPES = 3156,             /* symbol of each cell */
-    QCP_naPOINTTYPESUBSETS = 3157,       /* subsets that use PointSymbols; empty all */
-    /* Pen of extended tick marks: 1 thick, 2 dotted, 3 dashed, 4 one unit, 5 thin, else as the grid lines */
-    QCP_nGRIDLINESTYLEOVERRIDE = 3158,
-    QCP_nGRIDLINECOLOR = 3159,           /* extended tick marks and the 3-D leader lines; 1 graph foreground */
-    QCP_nCUSTOMYGRIDNUMBERS = 3160,      /* left scale: each number is offered to the host (0xF8B) */
-    QCP_nCUSTOMRIGHTYGRIDNUMBERS = 3161, /* right scale: each number is offered to the host (0xF8B) */
-    QCP_structCUSTOMGRIDNUMBER = 3162,   /* the number offered to the host right now */
-    QCP_nCUSTOMXGRIDNUMBERS = 3163,      /* bottom X: each number is offered to the host (0xF8B) */
-    QCP_nMENUGRID = 3164,                /* submenu: grid */
-    QCP_nMENUPLOTMETHOD = 3165,          /* 3-D chart: the shading style as well */
-    QCP_nMENUGRIDINFRONT = 3166,         /* inside the grid menu */
-    QCP_nMENUCOMPARENORMAL = 3167,       /* comparison subsets as normal */
-    QCP_nMENUMARKPOINTS = 3168,          /* mark data points */
-    QCP_nMENUANNOTATIONS = 3169,         /* also needs AllowAnnotations */
-    QCP_nMENUUNDOZOOM = 3170,            /* undo zoom, while a zoom direction is set */
-    QCP_dYLABELGAP2 = 3171,              /* between Y ticks and numbers */
-    QCP_dVERTGAP1 = 3172,                /* added to the height of the X numbers, in text heights */
-    QCP_dVERTGAP2 = 3173,                /* between X ticks and numbers, in text heights */
-    QCP_dGRAPHANNOTSIZE = 3174,          /* size of all figures */
-    /* Ranges follow the subsets and points in view; computed by every image build */
-    QCP_nUSEVISIBLELISTS = 3175,
-    QCP_nANNOTATIONTEXTBACK = 3176,      /* behind the texts; 1 transparent */
-    QCP_nPLOTSHADOWS = 3177,             /* line, point and area plots cast shadows too */
-    QCP_nBARSHADEMIN = 3178,             /* narrowest bar drawn with shading; 0 none */
-    QCP_nINTEGERSTEPS = 3179,            /* no step below one unit */
-    QCP_nRIGHTINTEGERSTEPS = 3180,       /* no step below one unit */
-    QCP_nXINTEGERSTEPS = 3181,           /* no step below one unit */
-    QCP_nTOPXINTEGERSTEPS = 3182,        /* no step below one unit */
-    QCP_nMAXGRIDLABELS = 3183,           /* most grid labels; 0 means 14 */
-    QCP_nRIGHTMAXGRIDLABELS = 3184,      /* most grid labels; 0 means 14 */
-    QCP_nXMAXGRIDLABELS = 3185,          /* most grid labels; 0 means 14 */
-    QCP_nTOPXMAXGRIDLABELS = 3186,       /* most grid labels; 0 means 14 */
-    QCP_szaGRAPHANNOTFONT = 3187,        /* face; empty the label font */
-    QCP_faGRAPHANNOTSIZE = 3188,         /* size factor; 0 or less 1.0 */
-    QCP_naGRAPHANNOTBOLD = 3189,         /* a missing entry takes the label font's flag */
-    QCP_naGRAPHANNOTITALIC = 3190,       /* the same */
-    QCP_naGRAPHANNOTUNDERLINE = 3191,    /* the same */
-    QCP_naVISIBLEAXES = 3199,            /* computed: axes that show a subset, in order */
-    QCP_nDBLCLICKPROMPT = 3200,          /* a double click on a point shows its prompt */
-    QCP_szaYAXISANNOTTEXT = 3201,        /* Y annotations: text of each */
-    QCP_nSHOWANNOTATIONS2 = 3202,        /* custom set: master switch of graph, axis and line annotations */
-    QCP_nSPAREPAIR = 3203,               /* default set: copied like the others, read by no drawing */
-    QCP_nSPAREPAIR2 = 3204,              /* custom set: copied like the others, read by no drawing */
-    QCP_nSHIFTZOOM = 3205,               /* the graph area is a hot spot itself; a zoom box then needs Shift */
-    QCP_nANNOTATIONPASS = 3208,          /* drawn after the data */
-    QCP_nPOINTHOTSPOTS = 3210,           /* data points, slices and surface cells get hot spots */
-    QCP_nCURSORPAGESTEP = 3211,          /* points moved by a page key */
-    QCP_dMAXXGAP = 3212,                 /* a larger step in X starts a new line */
-    QCP_daHORZLINEANNOTVALUE = 3213,     /* place of each; gives their number */
-    QCP_szaHORZLINEANNOTTEXT = 3214,     /* text of each */
-    QCP_nMARKPOINTS = 3215,              /* default set: data points get symbols or small dots on lines */
-    QCP_naHORZLINEANNOTTYPE = 3216,      /* lines: line type; + 1000 by the right scale */
-    QCP_dwaHORZLINEANNOTCOLOR = 3217,    /* 1 graph foreground */
-    QCP_daVERTLINEANNOTVALUE = 3218,     /* place of each; gives their number */
-    QCP_szaVERTLINEANNOTTEXT = 3219,     /* text of each */
-    QCP_nMARKPOINTS2 = 3220,             /* custom set: data points get symbols or small dots on lines */
-    QCP_naVERTLINEANNOTTYPE = 3221,      /* lines: line type; + 1000 by the right scale */
-    QCP_dwaVERTLINEANNOTCOLOR = 3222,    /* 1 graph foreground */
-    QCP_nANNOTATIONFORCE = 3223,         /* drawn even while ShowAnnotations is off */
-    QCP_nSHOWXAXISANNOTATIONS = 3224,    /* X annotations: drawn even while ShowAnnotations is off */
-    QCP_nRIGHTAXISSUBSETS = 3225,        /* by axis: how many of its last subsets use the right scale */
-    QCP_nSHOWYAXISANNOTATIONS = 3226,    /* Y annotations: drawn even while ShowAnnotations is off */
-    QCP_nSHOWHORZLINEANNOTATIONS = 3227, /* drawn even while ShowAnnotations is off */
-    QCP_nSHOWVERTLINEANNOTATIONS = 3228, /* drawn even while ShowAnnotations is off */
-    QCP_nGRAPHANNOTATIONHOTSPOTS = 3229, /* graph annotations get hot spots */
-    QCP_nRIGHTSCALE = 3230,              /* right scale: 0 automatic, 1 linear, 2 logarithmic */
-    QCP_nAXISANNOTATIONOPTION = 3231,    /* X annotations: 2-D types: they get hot spots */
-    QCP_nAXISANNOTATIONOPTION2 = 3232,   /* Y annotations: 2-D types: they get hot spots */
-    QCP_nHORZLINEHOTSPOTS = 3233,        /* horizontal lines: 2-D types: they get hot spots */
-    QCP_nVERTLINEHOTSPOTS = 3234,        /* vertical lines: 2-D types: they get hot spots */
-    QCP_nRIGHTEXPONENTSET = 3235,        /* right scale: forced power of ten; 0 none */
-    QCP_dwaGRAPHANNOTCOLOR = 3236,       /* colour of figure and text */
-    QCP_dwaXAXISANNOTCOLOR = 3237,       /* X annotations: 1 graph foreground */
-    QCP_dwaYAXISANNOTCOLOR = 3238,       /* Y annotations: 1 graph foreground */
-    /* Right scale: 0 automatic, 1 manual minimum, 2 manual maximum, 3 both */
-    QCP_nRIGHTRANGEMODE = 3240,
-    QCP_nGRAPHANNOTATIONSIZE = 3242,     /* text size in percent of the chart text; kept within 20-500 */
-    QCP_nAXISANNOTATIONSIZE = 3243,      /* percent of the chart text; kept within 20-500 */
-    QCP_nLINEANNOTATIONSIZE = 3244,      /* percent of the chart text; kept within 20-500 */
-    /* Right scale: manual end; receives the computed one while it is not fixed */
-    QCP_dRIGHTAXISMANUALMIN = 3245,
-    QCP_naGRAPHANNOTTYPE = 3246,         /* shape; + 1000 by the right scale; 30000 and more not drawn in 2-D */
-    /* Not 0: a zoom may leave no subset, and a box is only measured into SavedRange1-4; 2 draws it as a
-       line */
-    QCP_nKEEPZOOM = 3247,
-    QCP_dZOOMXMIN = 3248,                /* bottom X: zoom window */
-    QCP_dZOOMXMAX = 3249,                /* bottom X: zoom window */
-    /* Right scale: manual end; receives the computed one while it is not fixed */
-    QCP_dRIGHTAXISMANUALMAX = 3250,
-    QCP_nMANYVALUESLIMIT = 3251,         /* more values than this get no hot spots */
-    QCP_nWAITCURSORLIMIT = 3252,         /* more values than this show the wait cursor */
-    /* 1-based number of the first point shown; setting it clears PointScrollPosition */
-    QCP_nPOINTPAGE = 3253,
-    QCP_nALLOWAREA = 3254,               /* areas */
-    QCP_szRIGHTYAXISTITLE = 3255,        /* right scale: axis title */
-    QCP_nRIGHTEXPONENT = 3256,           /* right scale: power of ten in effect */
-    QCP_nXLABELUPWARDS = 3257,           /* rotated X numbers read upward */
-    QCP_dwaPOINTCOLORS = 3258,           /* colour of each cell */
-    QCP_nALLOWMETHODMENU = 3260,         /* the method menu is offered, with one axis only */
-    QCP_nZEROBASE = 3261,                /* by axis: bars and areas grow from the zero line */
-    /* Left scale: the host gives the steps; otherwise the computed steps are written back into them */
-    QCP_nMANUALSPACING = 3262,
-    QCP_dAXISMINORSTEP = 3263,           /* left scale: axis units; 0 or less becomes 1.0 */
-    QCP_dAXISTICKSTEP = 3264,            /* left scale: axis units; 0 or less becomes 1.0 */
-    /* Right scale: the host gives the steps; otherwise the computed steps are written back into them */
-    QCP_nRIGHTMANUALSPACING = 3265,
-    QCP_dRIGHTAXISMINORSTEP = 3266,      /* right scale: axis units; 0 or less becomes 1.0 */
-    QCP_dRIGHTAXISTICKSTEP = 3267,       /* right scale: axis units; 0 or less becomes 1.0 */
-    QCP_dNULLDATAVALUE = 3268,           /* a Y value that means: no data */
-    QCP_nPLOTSIZE = 3269,                /* symbols and lines: 0 small, 1 medium, 2 large, 3 tiny points */
-    QCP_naSUBSETPOINTTYPES = 3270,       /* point symbol of each subset */
-    QCP_naSUBSETLINETYPES = 3271,        /* line type of each subset */
-    QCP_nALLOWBESTFITCURVE = 3272,       /* points and best fit curve */
-    QCP_nBESTFITORDER = 3273,            /* degree of fitted curves minus 2 */
-    QCP_nALLOWSPLINE = 3274,             /* splines */
-    QCP_nPOINTSIZECLASS = 3275,          /* samples of curves: 0 300, 1 500, 2 900, 3 1200, 4 2400, 5 4800 */
-    /* X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
-       flags in Y */
-    QCP_faAPPENDYDATA = 3276,
-    QCP_szaAPPENDPOINTLABELS = 3277,     /* point names */
-    QCP_nALLOWLINE = 3279,               /* lines */
-    QCP_nALLOWPOINT = 3280,              /* points */
-    QCP_nALLOWBESTFITLINE = 3281,        /* points and best fit line */
-    QCP_nZOOMDIRECTION = 3282,           /* 0 no zoom box, 1 across, 2 up, 3 both */
-    QCP_nZOOMED = 3283,                  /* a zoom is in effect */
-    QCP_dZOOMAXISMIN = 3284,             /* left scale: zoom window */
-    QCP_dZOOMAXISMAX = 3285,             /* left scale: zoom window */
-    /* Right scale: right scales and top X: shown without subsets, mirroring the other side; major ticks
-       start on the axis line */
-    QCP_nRIGHTMIRROR = 3286,
-    QCP_nALLOWPOINTSLINE = 3287,         /* points and line */
-    QCP_nALLOWPOINTSSPLINE = 3288,       /* points and spline */
-    QCP_nLINESYMBOLSPACING = 3289,       /* spacing of symbols along monochrome lines, 0-9 */
-    QCP_nSHOWANNOTATIONS = 3290,         /* default set: master switch of graph, axis and line annotations */
-    QCP_daGRAPHANNOTX = 3291,            /* X position */
-    QCP_daGRAPHANNOTY = 3292,            /* Y position */
-    QCP_szaGRAPHANNOTTEXT = 3293,        /* text; may begin with the separator character and a placement code */
-    /* Following axis annotations that a crowded group may take; kept within 5-200 */
-    QCP_nAXISANNOTATIONMIN = 3296,
-    QCP_daXAXISANNOTVALUE = 3297,        /* X annotations: place of each; gives their number */
-    QCP_szaXAXISANNOTTEXT = 3298,        /* X annotations: text of each */
-    QCP_daYAXISANNOTVALUE = 3299,        /* Y annotations: place of each; gives their number */
-    QCP_naAUTOSTATCODES = 3300,          /* statistical subsets still to be made; emptied then */
-    QCP_nNOSTACKING = 3305,              /* stacked methods are neither offered nor kept on a Graph */
-    QCP_nLASTPOINTPAGE = 3310,           /* starts with the last points */
-    /* Default set: that list replaces paging; methods 8 and 13 fit the shown points only */
-    QCP_nSELECTEDPOINTS = 3315,
-    QCP_nCONTOURLINESLEGEND = 3317,      /* contour lines get the band legend too */
-    QCP_nCONTOURMAXDECIMALS = 3318,      /* most decimals of the contour scale plus 1; 0 no limit */
-    /* Custom set: that list replaces paging; methods 8 and 13 fit the shown points only */
-    QCP_nSELECTEDPOINTS2 = 3320,
-    QCP_nPOINTSPERPAGE = 3325,           /* default set: points shown at once; 0 all */
-    QCP_nPOINTSPERPAGE2 = 3330,          /* custom set: points shown at once; 0 all */
-    QCP_nPAGINGREDRAW = 3331,            /* a page of points redraws the data only */
-    /* Default set: points to show. The working copy stays empty, see VisiblePointList */
-    QCP_naPOINTSTOGRAPH1 = 3335,
-    /* Custom set: points to show. The working copy stays empty, see VisiblePointList */
-    QCP_naPOINTSTOGRAPH2 = 3340,
-    /* Default set: 0 automatic, 1 vertical, 2 horizontal, 3 slanted; SGraph, PGraph: not 0 turns the X
-       numbers */
-    QCP_nPOINTLABELORIENT = 3345,
-    /* Custom set: 0 automatic, 1 vertical, 2 horizontal, 3 slanted; SGraph, PGraph: not 0 turns the X
-       numbers */
-    QCP_nPOINTLABELORIENT2 = 3350,
-    QCP_nGRAPHTABLE = 3355,              /* default set: Graph: 0 graph, 1 data table, 2 both */
-    QCP_nGRAPHTABLE2 = 3360,             /* custom set: Graph: 0 graph, 1 data table, 2 both */
-    QCP_nTABLEALLSUBSETS = 3365,         /* default set: the data table lists 0 the drawn subsets, 1 all */
-    QCP_nTABLEALLSUBSETS2 = 3370,        /* custom set: the data table lists 0 the drawn subsets, 1 all */
-    QCP_nTABLECELLHOTSPOTS = 3400,       /* cells of the Graph's data table */
-    QCP_nALLOWHISTOGRAM = 3401,          /* 0 with more than one axis */
-    QCP_naPOINTLABELSTEPS = 3403,        /* allowed steps between labelled points */
-    QCP_nWANTEDPOINTLABELS = 3404,       /* wanted number of labels */
-    QCP_nPOINTLABELSTEPMINIMUM = 3405,   /* fewer points are all labelled */
-    QCP_dSTACKEDMAX = 3406,              /* fixed end of the stacked range; 0 none */
-    QCP_nRESERVED3407 = 3407,            /* stored, streamed and read back */
-    QCP_nFEWPOINTSPAGE = 3408,           /* the Points page shows its first 15 points only */
-    QCP_szPOINTLABELSAMPLE = 3409,       /* measured in place of the widest point label */
-    /* Read as a number in place of the widest value; centre text of a PGraph */
-    QCP_szGRIDNUMBERSAMPLE = 3410,
-    QCP_nALLOWBESTFITLINE2 = 3413,       /* over the shown points */
-    QCP_nALLOWBESTFITCURVE2 = 3414,      /* over the shown points */
-    /* 1 appended points enter at the end and the oldest leave; 0 they enter at the beginning */
-    QCP_nAPPENDDIRECTION = 3415,
-    QCP_nALLOWHORZBAR = 3416,            /* 0 with more than one axis */
-    QCP_nLAYOUTOPTION3 = 3417,           /* shifts the labelled points */
-    QCP_dSTACKEDMIN = 3418,              /* fixed end of the stacked range; 0 none */
-    QCP_nALLOWHORZBARSTACKED = 3419,     /* stacked horizontal bars */
-    QCP_nNOFLATSUBSETS = 3420,           /* that list is not built */
-    QCP_nGRIDNUMBEROPTION = 3421,        /* number templates count for the width of the data table */
-    QCP_nALLOWTABLE = 3422,              /* the Graph offers its data table */
-    QCP_nSKIPWEEKENDS = 3423,            /* automatic dates leave out Saturdays and Sundays */
-    QCP_nEXTRAVALUES2 = 3424,            /* stacks start at the Z value */
-    QCP_nPOINTSCROLLPOSITIONS = 3425,    /* positions of the horizontal scroll bar */
-    QCP_nPOINTSCROLLSCALE = 3426,        /* points per position; more than 1 beyond 32000 positions */
-    QCP_fLINEXPAD = 3427,                /* room at both ends for lines and points, in point spacings */
-    QCP_fAREAXPAD = 3428,                /* the same for areas */
-    QCP_fBARXPAD = 3429,                 /* the same for bars */
-    QCP_nMENUGRAPHTABLE = 3430,          /* also needs GraphTableEnabled */
-    QCP_nMENULABELORIENT = 3431,         /* orientation of point labels */
-    QCP_nMENUWHATTOTABLE = 3432,         /* submenu: graphed or all subsets */
-    QCP_nPOINTLABELROWS = 3433,          /* point labels may wrap at the separator character: number of rows */
-    /* Lines of the data-table area: 0 none, 1 horizontal, 2 vertical, 3 both */
-    QCP_nTABLEAREAGRID = 3434,
-    QCP_nXEXPONENTSET = 3600,            /* bottom X: forced power of ten; 0 none */
-    QCP_nXEXPONENT = 3605,               /* bottom X: power of ten in effect */
-    QCP_nXSCALE = 3610,                  /* bottom X: 0 automatic, 1 linear, 2 logarithmic */
-    QCP_nXRANGEMODE = 3615,              /* bottom X: 0 automatic, 1 manual minimum, 2 manual maximum, 3 both */
-    /* Bottom X: manual end; receives the computed one while it is not fixed */
-    QCP_dXMANUALMIN = 3620,
-    /* Bottom X: manual end; receives the computed one while it is not fixed */
-    QCP_dXMANUALMAX = 3625,
-    QCP_nINCLUDEDATALABELS = 3630,       /* default set: points get labels; 0 while DataLabelsAllowed is 0 */
-    QCP_nINCLUDEDATALABELS2 = 3635,      /* custom set: points get labels; 0 while DataLabelsAllowed is 0 */
-    /* SGraph, PGraph; ranges then take in the Z values; 0 with more than one axis */
-    QCP_nALLOWBUBBLE = 3640,
-    QCP_nBUBBLESIZE = 3641,              /* 0 small, 1 medium, 2 large */
-    /* Labels of points: 0 none, 1 X and Y, 2 point label, 3 DataPointLabels */
-    QCP_nDATALABELSALLOWED = 3642,
-    QCP_szaDATAPOINTLABELS = 3643,       /* text of each cell */
-    /* Bottom X: the host gives the steps; otherwise the computed steps are written back into them */
-    QCP_nXMANUALSPACING = 3644,
-    QCP_dXMINORSTEP = 3645,              /* bottom X: axis units; 0 or less becomes 1.0 */
-    QCP_dXTICKSTEP = 3646,               /* bottom X: axis units; 0 or less becomes 1.0 */
-    QCP_nALLOWSTICK = 3648,              /* SGraph */
-    QCP_nDATEZOOMSCROLL = 3652,          /* SGraph: the horizontal bar moves a zoomed date axis */
-    QCP_nFEWPOINTSPAGE2 = 3653,          /* the Points page shows its first 15 points only */
-    /* Default set: 0 automatic, 1 vertical, 2 horizontal, 3 slanted; SGraph, PGraph: not 0 turns the X
-       numbers */
-    QCP_nPOINTLABELORIENTX = 3654,
-    QCP_nXZEROPAD = 3655,                /* X numbers padded with zeros; station form while vertical */
-    QCP_dNULLXVALUE = 3656,              /* the same for X */
-    QCP_nCOMPARISONPASS = 3657,          /* the image build is drawing the comparison subsets */
-    /* X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
-       flags in Y */
-    QCP_faAPPENDXDATA = 3658,
-    QCP_daAPPENDXDATA = 3659,            /* values in double precision */
-    QCP_nLASTSUBSETS = 3661,             /* how many of the chart's last subsets use the top X axis */
-    QCP_nTOPXSCALE = 3662,               /* top X: 0 automatic, 1 linear, 2 logarithmic */
-    QCP_nTOPXEXPONENTSET = 3663,         /* top X: forced power of ten; 0 none */
-    QCP_nTOPXRANGEMODE = 3664,           /* top X: 0 automatic, 1 manual minimum, 2 manual maximum, 3 both */
-    /* Top X: manual end; receives the computed one while it is not fixed */
-    QCP_dTOPXMANUALMIN = 3665,
-    /* Top X: manual end; receives the computed one while it is not fixed */
-    QCP_dTOPXMANUALMAX = 3666,
-    QCP_szTOPXAXISTITLE = 3667,          /* top X: axis title */
-    QCP_nTOPXEXPONENT = 3668,            /* top X: power of ten in effect */
-    /* Top X: the host gives the steps; otherwise the computed steps are written back into them */
-    QCP_nTOPXMANUALSPACING = 3669,
-    QCP_dTOPXMINORSTEP = 3670,           /* top X: axis units; 0 or less becomes 1.0 */
-    QCP_dTOPXTICKSTEP = 3671,            /* top X: axis units; 0 or less becomes 1.0 */
-    /* Top X: right scales and top X: shown without subsets, mirroring the other side; major ticks start on
-       the axis line */
-    QCP_nTOPXMIRROR = 3672,
-    QCP_nSWAPXSIDES = 3673,              /* bottom and top X axis change places */
-    /* Bottom X: numbers with the sign reversed; bottom X of a PGraph: angles run clockwise */
-    QCP_nNEGATEXAXIS = 3674,
-    /* Top X: numbers with the sign reversed; bottom X of a PGraph: angles run clockwise */
-    QCP_nNEGATETOPXAXIS = 3675,
-    /* Top X: 0 ticks, numbers, title; 1 no numbers; 2 no title; 3 ticks only; 4 title only; 5 hidden; 6
-       numbers at the graph edge (Y) */
-    QCP_nTOPXAXISFORM = 3676,
-    QCP_nTOPXAXISTITLECOLOR = 3677,      /* top X: numbers and title; 1 desk foreground */
-    /* Bottom X: texts around the numbers and a digit pattern, split by the separator character */
-    QCP_szXAXISFORMAT = 3678,
-    /* Top X: texts around the numbers and a digit pattern, split by the separator character */
-    QCP_szTOPXAXISFORMAT = 3679,
-    QCP_nALLOWCONTOURLINES = 3680,       /* SGraph; also switches the contour scale and its legend on */
-    QCP_nALLOWCONTOURCOLORS = 3681,      /* the same */
-    QCP_dCONTOURMIN = 3682,              /* manual minimum */
-    QCP_dCONTOURMAX = 3683,              /* manual maximum */
-    QCP_nZRANGEMODE = 3684,              /* as AxisScale.RangeMode */
-    QCP_dCONTOURSTEP = 3685,             /* step of the bands; 0 automatic */
-    QCP_nCONTOURLABELSPACING = 3686,     /* spacing of the labels on contour lines, 0-9 */
-    QCP_nDAILYWINDOW = 3687,             /* hours outside the daily window are left out */
-    QCP_nTOPXTICKSIDE = 3689,            /* top X: ticks 0 inside, 1 outside, 2 no minor ones */
-    QCP_nCONTOURCOLORLEGEND = 3690,      /* contour bands are shown as a colour scale instead of legend rows */
-    /* Texts of the contour bands; without one a band shows its two values */
-    QCP_szaCONTOURLEGENDTEXTS = 3691,
-    QCP_nXLABELHOTSPOTS = 3692,          /* X numbers */
-    QCP_structEXTRAAXIS = 3693,          /* below the graph */
-    QCP_structEXTRATOPAXIS = 3694,       /* above the graph */
-    QCP_nCUSTOMTOPXGRIDNUMBERS = 3695,   /* top X: each number is offered to the host (0xF8B) */
-    QCP_nMENUDATALABELS = 3696,          /* SGraph, PGraph, 3-D chart */
-    QCP_dZOOMTOPXMIN = 3697,             /* top X: zoom window */
-    QCP_dZOOMTOPXMAX = 3698,             /* top X: zoom window */
-    QCP_nCUSTOMEXTRAXGRIDNUMBERS = 3699, /* numbers are offered to the host; the sixth entry is only stored */
-    QCP_nCUSTOMEXTRATOPXGRIDNUMBERS = 3700, /* the same above the graph */
-    QCP_nPOLARMODE = 3800,               /* 0 polar, 1 Smith chart, 2 stacked polar, 3 mirrored Smith chart */
-    QCP_nSMITHARCLIMIT = 3801,           /* arcs of the Smith grid end at a limit; 0 all run to 10000 */
-    QCP_nSMITHCENTERLINES = 3802,        /* lines through its centre: 0 none, 1 across, 2 also up */
-    /* Line between axes: 0 none, 1 thin, 2 thick, 3 double, 4 also repeats the X ticks; PGraph: screen
-       angle of data angle 0, degrees */
-    QCP_nPOLARANGLEOFFSET = 3803,
-    /* Radius where the degree lines start: fine ones, major ones, multiples of 30 degrees; 0 the centre */
-    QCP_dPOLARGRID1 = 3804,
-    /* Radius where the degree lines start: fine ones, major ones, multiples of 30 degrees; 0 the centre */
-    QCP_dPOLARGRID2 = 3805,
-    /* Radius where the degree lines start: fine ones, major ones, multiples of 30 degrees; 0 the centre */
-    QCP_dPOLARGRID3 = 3806,
-    QCP_nPOLARCLIPMINIMUM = 3807,        /* radii below the minimum are drawn at the minimum */
-    /* Default set: slices of this percentage and under become one, 1-5; 0 none */
-    QCP_nGROUPPERCENT = 3900,
-    /* Custom set: slices of this percentage and under become one, 1-5; 0 none */
-    QCP_nGROUPPERCENT2 = 3905,
-    QCP_nDATALABELTYPE = 3910,           /* default set: slices show 0 percentages, 1 values */
-    QCP_nDATALABELTYPE2 = 3915,          /* custom set: slices show 0 percentages, 1 values */
-    /* A double click explodes a slice: 1 in every subset, 2 in the current one; 0 off */
-    QCP_nDBLCLICKEXPLODE = 3920,
-    QCP_nPIELABELMODE = 3921,            /* 0 value and point label, 1 value, 2 point label, 3 none */
-    /* The legend is drawn beside the pie; 0 also lets the pie stand in the middle */
-    QCP_nPIENOCENTER = 3922,
-    QCP_nPIEHATCH = 3923,                /* hatches in colour too */
-    QCP_nPIESIZE = 3924,                 /* angle of the first slice, degrees */
-    QCP_nMENUDATALABELTYPE = 3925,       /* PieChart */
-    QCP_nMENUGROUPPERCENT = 3926,        /* PieChart */
-    QCP_nPIEOUTLINE = 3927,              /* no drop shadow in the 3-D style */
-    /* Room for labels at each side, in character widths, 0-80; 0 measured */
-    QCP_nPIEMARGIN = 3928,
-    QCP_nPIEDIAMETER = 3929,             /* radius in percent of the image width; 0 by the layout */
-    QCP_szZAXISTITLE = 4000,             /* axis title */
-    QCP_nROTATION = 4001,                /* degrees, 0-359 */
-    QCP_nALLOWANIMATION = 4002,          /* menu and double click offer that */
-    QCP_nANIMATE = 4003,                 /* the chart turns by itself */
-    /* Step: 15, 10, 5, 2, 1, -1, -2, -5, -10, -15 degrees; outside 0-9 as 2 */
-    QCP_nROTATIONSTEP = 4004,
-    QCP_nROTATIONDETAIL = 4005,          /* drawing while it moves: 0 wire frame, 1 as set, 2 full */
-    QCP_nROTATIONSCROLLBAR = 4006,       /* it turns the chart */
-    QCP_nHEIGHTSCROLLBAR = 4007,         /* it moves the eye */
-    QCP_nVIEWINGHEIGHT = 4008,           /* height of the eye, -50 to 50; outside 0 */
-    QCP_nCONTOURNOOUTLINES = 4009,       /* contoured polygons have none */
-    QCP_nBOUNDINGBOX = 4010,             /* box and axes: 0 while rotating, 1 always, 2 never */
-    QCP_nANIMATIONINTERVAL = 4011,       /* milliseconds */
-    QCP_nMESHWALLS = 4012,               /* the mesh gets side walls */
-    /* 0 and 1 surface, 2 bars, 3 polygons of the host, 4 scatter; a build turns 0 into 1 */
-    QCP_nPOLYMODE = 4013,
-    QCP_structPOLYGONS = 4014,           /* the mesh */
-    QCP_nXWALLCOLOR = 4015,              /* floor of the box; 1 not filled */
-    QCP_nYWALLCOLOR = 4016,              /* back walls; 1 not filled */
-    QCP_nZAXISTITLECOLOR = 4017,         /* numbers and title; 1 the grid colour */
-    /* 0 all, 1 no numbers, 2 no title, 3 neither, 4 title only, 5 nothing of the axis */
-    QCP_nZAXISSTYLE = 4018,
-    QCP_nZMANUALSTEPS = 4019,            /* the steps below hold */
-    QCP_dZMINORSTEP = 4020,              /* data units */
-    QCP_nEXTENDZTICKS = 4021,            /* grid lines at the minor steps too */
-    QCP_fPERSPECTIVE = 4022,             /* added to the depth before the perspective division */
-    QCP_nNEGATEZAXIS = 4023,             /* numbers with the sign reversed */
-    /* Flat contour: 0 off, 1 lines at the top, 2 at the bottom, 3 colours at the top, 4 at the bottom */
-    QCP_n2DCONTOUR = 4024,
-    QCP_nMENU2DCONTOUR = 4025,           /* the menu offers it */
-    QCP_nCONTOURLEGEND3D = 4026,         /* the bands have a legend */
-    QCP_dCONTOURSTEP3D = 4027,           /* step of the bands; 0 the Y major step */
-    QCP_dCONTOURMIN3D = 4028,            /* manual minimum */
-    QCP_dCONTOURMAX3D = 4029,            /* manual maximum */
-    QCP_nCONTOURRANGEMODE3D = 4030,      /* range: 0 automatic, 1 manual minimum, 2 manual maximum, 3 both */
-    QCP_nSHADINGSTYLE = 4031,            /* shades of 0 white, 1 the colours */
-    QCP_nMESHREBUILD = 4032,             /* pens and brushes are made anew for every picture */
-    QCP_nSHOWZLINEANNOTATIONS = 4035,    /* drawn even while ShowAnnotations is off */
-    QCP_daZLINEANNOTVALUE = 4036,        /* place of each; gives their number */
-    QCP_szaZLINEANNOTTEXT = 4037,        /* text of each */
-    QCP_naZLINEANNOTTYPE = 4038,         /* lines: line type; + 1000 by the right scale */
-    QCP_dwaZLINEANNOTCOLOR = 4039,       /* 1 graph foreground */
-    QCP_daGRAPHANNOTZ = 4040,            /* Z position of each graph annotation */
-    /* Graph annotations with every method; else with scatter, wire frame and fast drawing only */
-    QCP_nANNOTATIONOPTION3D = 4041,
-    QCP_nALLOWWIREFRAME = 4042,          /* wire frame */
-    QCP_nALLOWSURFACE = 4043,            /* surface */
-    QCP_nALLOWSHADING = 4044,            /* surface with shading */
-    QCP_nALLOWCONTOURING = 4045,         /* surface with contouring */
-    QCP_nALLOWPIXELS = 4046,             /* pixels */
-    QCP_nDOUBLEZDATA = 4047,             /* values are in DoubleData */
-    QCP_daZDATA = 4048,                  /* values in double precision */
-    /* X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
-       flags in Y */
-    QCP_faAPPENDZDATA = 4049,
-    QCP_dNULLZVALUE = 4050,              /* the same for Z, SGraph */
-    QCP_nZEXPONENTSET = 4051,            /* forced power of ten; 0 none */
-    QCP_nZEXPONENT = 4052,               /* power of ten in effect */
-    QCP_daAPPENDZDATA = 4053,            /* values in double precision */
-    QCP_nSHOWANGLE = 4054,               /* the angle is written on the image */
-    QCP_nCUSTOMZGRIDNUMBERS = 4055,      /* each number is offered to the host (0xF8B) */
-    QCP_nSHADINGOUTLINES = 4056,         /* shaded polygons have edges */
-    QCP_nZLABELHOTSPOTS = 4057,          /* numbers get hot spots */
-    QCP_nMENUBOUNDINGBOX = 4058,         /* 3-D chart */
-    QCP_nMENUROTATION = 4059,            /* 3-D chart, also needs AllowRotationAnimation */
-    QCP_nMENUSHADING = 4060,             /* 3-D chart, also needs ContourMenuAllowed */
-    QCP_nZINTEGERSTEPS = 4061,           /* no step below one unit */
+    /* Every type of chart */
+    QCP_nOBJECTTYPE = 2100,                 /* read only: type of the chart: QCGRAPH, QCPIECHART, QCSGRAPH,
+                                               QCPGRAPH or QCSGRAPH3D */
+    QCP_szMAINTITLE = 2105,                 /* title above the graph; name of a print job without a
+                                               subtitle ["Main Title"] */
+    QCP_nSCROLLCODE = 2106,                 /* scroll that is about to happen, as an SB_ code; may be
+                                               changed in notifications 0xF8D and 0xF8E */
+    QCP_nSCROLLPOS = 2107,                  /* its thumb position; may be changed there too */
+    QCP_nEXPORTFORMAT = 2108,               /* first choice of the export dialog: 0 metafile, 1 BMP,
+                                               2 JPEG, 3 PNG, 4 embedded object */
+    QCP_nEXPORTDEST = 2109,                 /* first choice of the export dialog: 0 clipboard, 1 file,
+                                               2 printer */
+    QCP_szSUBTITLE = 2110,                  /* line under the title; name of a print job ["Sub Title"] */
+    QCP_szEXPORTFILE = 2111,                /* file name in the export dialog at first */
+    QCP_nEXPORTUNITS = 2112,                /* first unit in the export dialog: 0 none, 1 millimetres,
+                                               2 inches, 3 points */
+    QCP_szEXPORTWIDTH = 2113,               /* width in the export dialog at first */
+    QCP_szEXPORTHEIGHT = 2114,              /* height in the export dialog at first */
+    QCP_nSUBSETS = 2115,                    /* number of subsets, at least 1; subsets x points are at most
+                                               8000, else this count is cut [1, 3-D 10] */
+    QCP_nGRIDNUMBERFIT = 2116,              /* how far the font of the data table may shrink: 0 normally,
+                                               1-7 least step */
+    QCP_nDESKBITMAP = 2117,                 /* bitmap behind the whole chart; used before
+                                               QCP_szDESKBMPFILE, deleted with the chart */
+    QCP_nGRAPHBITMAP = 2118,                /* per axis: the same behind the graph area; used before
+                                               QCP_szGRAPHBMPFILE */
+    QCP_nTABLEBITMAP = 2119,                /* the same behind the data table; used before
+                                               QCP_szTABLEBMPFILE */
+    QCP_nPOINTS = 2120,                     /* points of every subset; limits as for
+                                               QCP_nSUBSETS [4, 3-D 10] */
+    QCP_fGRIDNUMBERSIZE = 2121,             /* size factor from which the font of the data table is
+                                               fitted [1] */
+    QCP_nTEXTSHADOWMODE = 2122,             /* shadows behind annotations and table texts: 0 none, 1 while
+                                               the label font is bold, 2 always */
+    QCP_nTEXTSHADOWS = 2123,                /* dark texts cast a shadow too, light ones always do */
+    QCP_rectaPIEOUTLINE = 2124,             /* read only: outlines of the last pie image while
+                                               QCP_nPOINTHOTSPOTS is on: QCvget counts them, QCvgetcell
+                                               reads one RECT: x, y and two numbers of the slice */
+    QCP_szaSUBSETLABELS = 2125,             /* name of each subset; QCvget makes up the missing ones */
+    QCP_rectaPIEOUTLINE2 = 2126,            /* read only: as QCP_rectaPIEOUTLINE, but always empty */
+    QCP_nWHEELZOOM = 2127,                  /* mouse wheel: 0 scrolls subsets, 1 points, 2 is ignored; a
+                                               pie scrolls only with 0 [1, pie 0, PGraph 0] */
+    QCP_nKEYFLAGS = 2128,                   /* read only: MK_ flags of the last mouse button message */
+    QCP_szaPOINTLABELS = 2130,              /* name of each point: X labels of a Graph, slices of a pie */
+    QCP_szPRINTERDEVICE = 2131,             /* printer chosen last */
+    QCP_szPRINTERDRIVER = 2132,             /* its driver */
+    QCP_szPRINTERPORT = 2133,               /* its port */
+    QCP_nTABLELEFT = 2134,                  /* per table: left edge in window pixels, for location 16 [1] */
+    QCP_faXDATA = 2135,                     /* X values; one per point on a Graph, else one per subset and
+                                               point. A pie keeps its values here */
+    QCP_nTABLETOP = 2136,                   /* per table: top edge in window pixels, for location 16 [1] */
+    QCP_nTABLEWIDTH = 2137,                 /* per table: width of a text block in window pixels;
+                                               0 measured */
+    QCP_nTABLETEXTBLOCK = 2138,             /* per table: the first cell is a block of wrapped text in
+                                               place of a grid */
+    QCP_nTABLEDRAGGABLE = 2139,             /* per table: the user may drag the table while its location is
+                                               16 */
+    QCP_faYDATA = 2140,                     /* Y values, one per subset and point. On a pie: not 0 explodes
+                                               the slice */
+    QCP_nDRAGTABLEMOVE = 2141,              /* 1 + table that the mouse is moving; 0 none */
+    QCP_nDRAGTABLESIZE = 2142,              /* 1 + table whose left edge is being dragged; 0 none */
+    QCP_nDRAGTABLEWIDTH = 2143,             /* 1 + table whose right edge is being dragged; 0 none */
+    QCP_nTABLEFONTBOLD = 2144,              /* bold font in the data table */
+    QCP_nMONOSYMBOLS = 2145,                /* data points have symbols in monochrome; follows the viewing
+                                               style */
+    QCP_nTABLEFONTITALIC = 2146,            /* italic font in the data table */
+    QCP_nTABLEFONTUNDERLINE = 2147,         /* underlined font in the data table */
+    QCP_nEXPORTDPIX = 2148,                 /* dots per inch across for exports of a given size; 0 as
+                                               needed */
+    QCP_nEXPORTDPIY = 2149,                 /* dots per inch down */
+    QCP_nPRINTSTYLE = 2150,                 /* paper orientation at first in the print dialog [1] */
+    QCP_nSIZEDBARSHADEMIN = 2151,           /* QCP_nBARSHADEMIN for exported images wider than 2000 pixels;
+                                               0 the same */
+    QCP_nPLOTLINEOPTION = 2152,             /* a line segment takes the colour of its start point, not of
+                                               its end */
+    QCP_nDOUBLEBUFFER = 2155,               /* paint through an off-screen surface; bitmap and gradient
+                                               styles switch it on */
+    QCP_nPRINTFLAG = 2160,                  /* handed to the dialogs for print and text export [1] */
+    QCP_nALLOWCUSTOMIZE = 2165,             /* the customisation sheet may open: menu, keyboard, double
+                                               click [1] */
+    QCP_nALLOWEXPORT = 2170,                /* the export dialog may open: menu, keyboard [1] */
+    QCP_nALLOWMAXIMIZE = 2175,              /* the maximized view may open: menu, keyboard [1] */
+    QCP_nALLOWPOPUP = 2180,                 /* the chart has a pop-up menu [1] */
+    QCP_nHITANNOTATION = 2182,              /* read only: graph annotation under the mouse */
+    QCP_nCLIENTWIDTH = 2183,                /* read only: width of the client area, or of the image when
+                                               there is no window; pixels */
+    QCP_nCLIENTHEIGHT = 2184,               /* read only: height of the same */
+    QCP_nINTERACTION = 2185,                /* 0 reports input only, 1 mouse and keys, 2 mouse only, 3 keys
+                                               only [1] */
+    QCP_dwaSUBSETCOLORS = 2190,             /* colour of each subset; cells 32000-32002 of a 3-D chart:
+                                               wire frame, surface, spare */
+    QCP_dwaSUBSETSHADES = 2195,             /* greys for monochrome styles, taken in drawing order */
+    QCP_nPAGEWIDTH = 2200,                  /* width of the page for which the chart's place was designed;
+                                               see QCP_rectDESIGNRECT [800] */
+    QCP_nPAGEHEIGHT = 2205,                 /* height of that page [620] */
+    QCP_rectDESIGNRECT = 2210,              /* place of the chart on its page; message 0xF76 scales it to
+                                               the parent window */
+    QCP_nUSERCHANGED = 2215,                /* the user changed the chart; a host may reset it */
+    QCP_nDIALOGOPEN = 2220,                 /* a modal dialog of the chart is open */
+    QCP_nUSECUSTOMSET = 2225,               /* settings in effect: 0 the default set, 1 the custom set */
+    QCP_nVIEWINGSTYLE = 2230,               /* default set: 0 colour, 1 monochrome, 2 monochrome with
+                                               symbols */
+    QCP_nVIEWINGSTYLE2 = 2235,              /* as QCP_nVIEWINGSTYLE, in the custom set */
+    QCP_nDATASHADOWS = 2240,                /* default set: 0 no shadows, 1 drop shadows, 2 3-D
+                                               look [1, PGraph 0] */
+    QCP_nDATASHADOWS2 = 2245,               /* as QCP_nDATASHADOWS, in the custom set [1, PGraph 0] */
+    QCP_nMONODESKBACK = 2250,               /* default set: monochrome colour around the graph [0xFFFFFF] */
+    QCP_nMONODESKFORE = 2255,               /* default set: monochrome colour of texts around the graph */
+    QCP_nMONOSHADOW = 2260,                 /* default set: monochrome colour of shadows [0x808080] */
+    QCP_nMONOGRAPHFORE = 2265,              /* default set: monochrome colour of texts and lines inside the
+                                               graph */
+    QCP_nMONOGRAPHBACK = 2270,              /* default set: monochrome colour inside the graph [0xFFFFFF] */
+    QCP_nMONOTABLEFORE = 2275,              /* default set: monochrome colour of texts and lines of the
+                                               data table */
+    QCP_nMONOTABLEBACK = 2280,              /* default set: monochrome colour behind the data
+                                               table [0xFFFFFF] */
+    QCP_nMONODESKBACK2 = 2285,              /* as QCP_nMONODESKBACK, in the custom set [0xFFFFFF] */
+    QCP_nMONODESKFORE2 = 2290,              /* as QCP_nMONODESKFORE, in the custom set */
+    QCP_nMONOSHADOW2 = 2295,                /* as QCP_nMONOSHADOW, in the custom set [0x808080] */
+    QCP_nMONOGRAPHFORE2 = 2300,             /* as QCP_nMONOGRAPHFORE, in the custom set */
+    QCP_nMONOGRAPHBACK2 = 2305,             /* as QCP_nMONOGRAPHBACK, in the custom set [0xFFFFFF] */
+    QCP_nMONOTABLEFORE2 = 2310,             /* as QCP_nMONOTABLEFORE, in the custom set */
+    QCP_nMONOTABLEBACK2 = 2315,             /* as QCP_nMONOTABLEBACK, in the custom set [0xFFFFFF] */
+    QCP_nDESKBACK = 2320,                   /* default set: colour around the graph [0xFFFFFF] */
+    QCP_naLABELANGLES = 2321,               /* directions that are tried for a label, in order; degrees
+                                               clockwise from the right */
+    QCP_nLABELROUNDS = 2322,                /* how often the search for a free label place widens,
+                                               0-100 [35] */
+    QCP_naLABELAVOIDSUBSETS = 2323,         /* flag for each subset: labels keep clear of its points and
+                                               lines */
+    QCP_nCLICKCLEARSHIT = 2324,             /* the user may drag graph annotations */
+    QCP_nDESKFORE = 2325,                   /* default set: colour of texts around the graph */
+    QCP_nSHADOWCOLOR = 2330,                /* default set: colour of shadows [0x808080] */
+    QCP_nGRAPHFORE = 2335,                  /* default set: colour of texts and lines inside the graph */
+    QCP_nGRAPHBACK = 2340,                  /* default set: colour inside the graph [0xFFFFFF] */
+    QCP_nTABLEFORE = 2345,                  /* default set: colour of texts and lines of the data table */
+    QCP_nTABLEBACK = 2350,                  /* default set: colour behind the data table [0xFFFFFF] */
+    QCP_nDESKBACK2 = 2355,                  /* as QCP_nDESKBACK, in the custom set [0xFFFFFF] */
+    QCP_nDESKFORE2 = 2360,                  /* as QCP_nDESKFORE, in the custom set */
+    QCP_nSHADOWCOLOR2 = 2365,               /* as QCP_nSHADOWCOLOR, in the custom set [0x808080] */
+    QCP_nGRAPHFORE2 = 2370,                 /* as QCP_nGRAPHFORE, in the custom set */
+    QCP_nGRAPHBACK2 = 2375,                 /* as QCP_nGRAPHBACK, in the custom set [0xFFFFFF] */
+    QCP_nTABLEFORE2 = 2380,                 /* as QCP_nTABLEFORE, in the custom set */
+    QCP_nTABLEBACK2 = 2385,                 /* as QCP_nTABLEBACK, in the custom set [0xFFFFFF] */
+    QCP_nDESKBACKNOW = 2390,                /* read only: colour in effect around the graph */
+    QCP_nDESKFORENOW = 2395,                /* read only: colour in effect of texts around the graph */
+    QCP_nSHADOWNOW = 2400,                  /* read only: colour in effect of shadows */
+    QCP_nGRAPHFORENOW = 2405,               /* read only: colour in effect of texts and lines inside the
+                                               graph */
+    QCP_nGRAPHBACKNOW = 2410,               /* read only: colour in effect inside the graph */
+    QCP_nTABLEFORENOW = 2415,               /* read only: colour in effect of texts and lines of the data
+                                               table */
+    QCP_nTABLEBACKNOW = 2420,               /* read only: colour in effect behind the data table */
+    QCP_nPRECISION = 2425,                  /* default set: decimals of data values, 0-7; at most
+                                               QCP_nMAXPRECISION [3] */
+    QCP_nPRECISION2 = 2430,                 /* as QCP_nPRECISION, in the custom set [3] */
+    QCP_nMAXPRECISION = 2431,               /* most decimals that the user can choose, up to 7 [3] */
+    QCP_nFONTSIZE = 2435,                   /* default set: 0 large, 1 medium, 2 small [1] */
+    QCP_nFONTSIZE2 = 2440,                  /* as QCP_nFONTSIZE, in the custom set [1] */
+    QCP_szMAINTITLEFONT = 2445,             /* default set: face name of main title ["Times New Roman"] */
+    QCP_nMAINTITLEBOLD = 2450,              /* default set: main title bold */
+    QCP_nMAINTITLEITALIC = 2455,            /* default set: main title italic */
+    QCP_nMAINTITLEUNDERLINE = 2460,         /* default set: main title underlined */
+    QCP_szMAINTITLEFONT2 = 2465,            /* as QCP_szMAINTITLEFONT, in the custom
+                                               set ["Times New Roman"] */
+    QCP_nMAINTITLEBOLD2 = 2470,             /* as QCP_nMAINTITLEBOLD, in the custom set */
+    QCP_nMAINTITLEITALIC2 = 2475,           /* as QCP_nMAINTITLEITALIC, in the custom set */
+    QCP_nMAINTITLEUNDERLINE2 = 2480,        /* as QCP_nMAINTITLEUNDERLINE, in the custom set */
+    QCP_szSUBTITLEFONT = 2485,              /* default set: face name of subtitle and extra title
+                                               lines ["Times New Roman"] */
+    QCP_nSUBTITLEBOLD = 2490,               /* default set: subtitle and extra title lines bold */
+    QCP_nSUBTITLEITALIC = 2495,             /* default set: subtitle and extra title lines italic */
+    QCP_nSUBTITLEUNDERLINE = 2500,          /* default set: subtitle and extra title lines underlined */
+    QCP_szSUBTITLEFONT2 = 2505,             /* as QCP_szSUBTITLEFONT, in the custom set ["Times New Roman"] */
+    QCP_nSUBTITLEBOLD2 = 2510,              /* as QCP_nSUBTITLEBOLD, in the custom set */
+    QCP_nSUBTITLEITALIC2 = 2515,            /* as QCP_nSUBTITLEITALIC, in the custom set */
+    QCP_nSUBTITLEUNDERLINE2 = 2520,         /* as QCP_nSUBTITLEUNDERLINE, in the custom set */
+    QCP_szLABELFONT = 2525,                 /* default set: face name of labels and most other
+                                               texts ["Arial"] */
+    QCP_nLABELBOLD = 2530,                  /* default set: labels and most other texts bold */
+    QCP_nLABELITALIC = 2535,                /* default set: labels and most other texts italic */
+    QCP_nLABELUNDERLINE = 2540,             /* default set: labels and most other texts underlined */
+    QCP_szLABELFONT2 = 2545,                /* as QCP_szLABELFONT, in the custom set ["Arial"] */
+    QCP_nLABELBOLD2 = 2550,                 /* as QCP_nLABELBOLD, in the custom set */
+    QCP_nLABELITALIC2 = 2555,               /* as QCP_nLABELITALIC, in the custom set */
+    QCP_nLABELUNDERLINE2 = 2560,            /* as QCP_nLABELUNDERLINE, in the custom set */
+    QCP_szTABLEFONT = 2565,                 /* default set: face name of the data table ["Arial"] */
+    QCP_szTABLEFONT2 = 2570,                /* as QCP_szTABLEFONT, in the custom set ["Arial"] */
+    QCP_nPERSISTENTDC = 2574,               /* keep the painted picture on a surface and only copy it until
+                                               it changes [1] */
+    QCP_nMEMBITMAP = 2575,                  /* read only: bitmap of that surface */
+    QCP_nMEMDC = 2580,                      /* read only: device context of that surface */
+    QCP_nSUBSETLABELHOTSPOTS = 2600,        /* subset names are hot spots: legend, data table, pie, Z axis
+                                               of 3-D bars */
+    QCP_nPOINTLABELHOTSPOTS = 2605,         /* point names are hot spots */
+    QCP_structHOTSPOT = 2610,               /* HotSpot found by the last hit test; type 0 none */
+    QCP_structLASTKEY = 2612,               /* read only: LastKeyRec of the last key, for notification
+                                               0xF88 */
+    QCP_nAUTOREBUILD = 2615,                /* painting and QCgetmeta rebuild the chart after properties
+                                               changed [1] */
+    QCP_nRESERVED2616 = 2616,               /* kept for the host */
+    QCP_nCURSORMODE = 2617,                 /* 0 none, 1 line at a point, 2 cross-hair, 3 box, 4 line with
+                                               free height, 5 free cross-hair, 6 vertical line,
+                                               7 horizontal line */
+    QCP_nCURSORSUBSET = 2618,               /* subset of the data cursor; modes 4, 5 and 7: its y in window
+                                               pixels */
+    QCP_nCURSORPOINT = 2619,                /* point of the data cursor; a point without data is refused.
+                                               Modes 5 and 6: its x in window pixels */
+    QCP_nCURSORPROMPT = 2620,               /* values shown at the data cursor: 0 none, 1 X, 2 Y,
+                                               3 both [2] */
+    QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse */
+    QCP_nMOUSECURSORMOVES = 2622,           /* clicks and mouse moves place the data cursor */
+    QCP_nALLOWANNOTATIONS = 2623,           /* the user may show and hide annotations */
+    QCP_naLEGENDSUBSETS = 2624,             /* subsets that the legend lists; empty all, a first entry of
+                                               -1 none */
+    QCP_naEXTRALEGENDTYPES = 2625,          /* sample codes of further legend entries; + 1000 on the right
+                                               scale */
+    QCP_szaEXTRALEGENDTEXTS = 2626,         /* texts of these entries */
+    QCP_dwaEXTRALEGENDCOLORS = 2627,        /* colours of these entries */
+    QCP_nFIRSTSUBSET = 2628,                /* while subsets scroll: position of the first one shown, from
+                                               1 [1] */
+    QCP_nDEBUGOUTPUT = 2629,                /* report misuse as text to the debugger; counts for the whole
+                                               library */
+    QCP_szaTOPTITLELINES = 2630,            /* further title lines above the graph */
+    QCP_szaBOTTOMTITLELINES = 2631,         /* further title lines below the graph */
+    QCP_nREPAINTRECT = 2632,                /* paint a frame while the chart has the focus */
+    QCP_fTEXTSCALE = 2634,                  /* size factor of all texts [1] */
+    QCP_fMAINTITLESIZE = 2635,              /* size factor of the main title [1] */
+    QCP_nSUBSETBYPOINT = 2636,              /* order of cells: 1 subset x points + point, 0 point x subsets
+                                               + subset [1] */
+    QCP_structLASTMOUSE = 2637,             /* read only: POINT of the last mouse position in client
+                                               pixels, for notification 0xF81 */
+    QCP_nRESERVED2638 = 2638,               /* kept for the host */
+    QCP_nMENUVIEWSTYLE = 2640,              /* menu: viewing style [1] */
+    QCP_nMENUFONTSIZE = 2641,               /* menu: font size [1] */
+    QCP_nMENUPRECISION = 2642,              /* menu: decimals [1] */
+    QCP_nMENUSHADOWS = 2643,                /* menu: data shadows [1] */
+    QCP_nMENUSEPARATOR = 2654,              /* menu: line before the dialog entries [1] */
+    QCP_nMENUMAXIMIZE = 2655,               /* menu: maximized view, while QCP_nALLOWMAXIMIZE is on [1] */
+    QCP_nMENUCUSTOMIZE = 2656,              /* menu: customisation sheet, while QCP_nALLOWCUSTOMIZE is
+                                               on [1] */
+    QCP_nMENUEXPORT = 2657,                 /* menu: export, while QCP_nALLOWEXPORT is on [1] */
+    QCP_nMENUHELP = 2658,                   /* menu: help, unless QCP_nNOHELP is on [1] */
+    QCP_nMENUBORDER = 2659,                 /* menu: border style [1] */
+    QCP_nMENULEGEND = 2660,                 /* menu: show or hide the legend [1, pie 0] */
+    QCP_nMENULEGENDSTYLE = 2661,            /* menu: legend style */
+    QCP_nMENUTABLES = 2662,                 /* menu: show table annotations */
+    QCP_nMENUAXISSTYLE = 2663,              /* menu: axes grouped or separated */
+    QCP_nMENUFIXEDFONT = 2664,              /* menu: fixed font size */
+    QCP_nSHOWTABLES = 2665,                 /* table annotations are shown; each has its own switch
+                                               QCP_nTABLESHOW as well [1] */
+    QCP_nSHOWLEGEND = 2666,                 /* the legend is shown [1] */
+    QCP_naCUSTOMMENUSTATE = 2667,           /* menus of the host, cell menu x 30 + item (item 0 the menu
+                                               itself): 0 enabled, 1 greyed, 2 left out */
+    QCP_naCUSTOMMENUCHECK = 2668,           /* 1 a check mark, cells as above */
+    QCP_naCUSTOMMENULOCATION = 2669,        /* place of each menu, 0-3 from the top */
+    QCP_szaCUSTOMMENUTEXT = 2670,           /* text of each menu; with separator characters: a submenu
+                                               title and its items */
+    QCP_nMENUQUICKSTYLE = 2671,             /* menu: the twelve quick styles [1] */
+    QCP_nQUICKSTYLE = 2672,                 /* applies quick style 1-12 at once; 0 forgets the last one */
+    QCP_nMENUEXTENDYTICKS = 2673,           /* menu: extended ticks of Y axes [1] */
+    QCP_nMENUEXTENDPOLAR = 2674,            /* menu: extended ticks on SGraph and PGraph */
+    QCP_nCUSTOMMENU = 2675,                 /* menu of the host chosen last, for notification 0xF8C */
+    QCP_nCUSTOMMENUITEM = 2676,             /* item of that menu */
+    QCP_nSTOPPLOTTING = 2677,               /* not 0 stops the drawing of data; cleared after the image */
+    QCP_nANNOTATIONNOOVERLAP = 2678,        /* place of annotation texts: 0 free, 1 the first free corner,
+                                               2 above right, 3 above left, 4 below left, 5 below right */
+    QCP_nPIESHADOWX = 2679,                 /* pie shadow of several layers: shift right, 1/5000 of the
+                                               image width [50] */
+    QCP_nPIESHADOWY = 2680,                 /* shift down [50] */
+    QCP_nPIESHADOWLAYERS = 2681,            /* pie shadow: 1 one black layer, more: layers that grow
+                                               darker [1] */
+    QCP_nPIESHADOWWIDTH = 2682,             /* pen width of its first layer [200] */
+    QCP_nRESERVED2683 = 2683,               /* kept for the host */
+    QCP_nRESERVED2684 = 2684,               /* kept for the host [0xFFFFFF] */
+    QCP_nRESERVED2685 = 2685,               /* kept for the host [1] */
+    QCP_nJPEGQUALITY = 2686,                /* quality of JPEG files, 1-100 [100] */
+    QCP_nDESKGRADSTART = 2687,              /* colour behind the chart at the start of the gradient; equal
+                                               colours fill evenly */
+    QCP_nDESKGRADEND = 2688,                /* colour at its end */
+    QCP_nDESKGRADSTYLE = 2689,              /* gradient behind the chart: 0 none, 1 vertical, else
+                                               horizontal */
+    QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a file, or 1700-1710 for one of
+                                               the library's own */
+    QCP_nDESKBMPSTYLE = 2691,               /* 0 no picture, 2 tiled, 3-9 unscaled at a fixed place, else
+                                               stretched */
+    QCP_nGRAPHGRADSTART = 2692,             /* per axis: gradient behind the graph area, as
+                                               QCP_nDESKGRADSTART */
+    QCP_nGRAPHGRADEND = 2693,               /* per axis: as QCP_nDESKGRADEND */
+    QCP_nGRAPHGRADSTYLE = 2694,             /* per axis: as QCP_nDESKGRADSTYLE */
+    QCP_szGRAPHBMPFILE = 2695,              /* per axis: picture behind the graph area, as
+                                               QCP_szDESKBMPFILE */
+    QCP_nGRAPHBMPSTYLE = 2696,              /* per axis: as QCP_nDESKBMPSTYLE */
+    QCP_nTABLEAREAGRADSTART = 2697,         /* gradient behind a Graph's data table, as QCP_nDESKGRADSTART */
+    QCP_nTABLEAREAGRADEND = 2698,           /* as QCP_nDESKGRADEND */
+    QCP_nTABLEAREAGRADSTYLE = 2699,         /* as QCP_nDESKGRADSTYLE */
+    QCP_szTABLEBMPFILE = 2700,              /* picture behind a Graph's data table, as QCP_szDESKBMPFILE */
+    QCP_nTABLEAREABMPSTYLE = 2701,          /* as QCP_nDESKBMPSTYLE */
+    QCP_nMENUBITMAPSTYLES = 2702,           /* menu: bitmap and gradient styles [1] */
+    QCP_nBITMAPGRADIENTSTYLES = 2703,       /* pictures, gradients and soft shadows are painted at all */
+    QCP_nMAXIMIZEDWINDOW = 2704,            /* dialog of the maximized view in which this chart is shown */
+    QCP_nPRINTSTYLECHOICE = 2705,           /* print dialog: 0 offers no printing style, 1 starts with the
+                                               style of the chart, 2 in monochrome [1] */
+    QCP_faZDATA = 2900,                     /* Z values; on 2-D types an extra value for contours, bubbles,
+                                               bars and Smith charts */
+    QCP_nIMAGEDIRTY = 2905,                 /* an image was built and not yet painted */
+    QCP_nALLOWUNDOZOOMKEY = 2910,           /* the chart takes the U key (undo zoom) from the dialog that
+                                               it lies in */
+    QCP_nALTTARGETWINDOW = 2915,            /* window that gets focus, painting and scroll bars in place of
+                                               the chart; 0 none */
+    QCP_nPAINTING = 2916,                   /* read only: the chart is painting itself */
+    QCP_nCURSORSTYLE = 2917,                /* mouse cursor over the chart: a shape 1-11 or a handle [1] */
+    QCP_nCURSORA = 2918,                    /* mouse cursor while a zoom box is drawn; 0 the library's own */
+    QCP_nCURSORHOT = 2919,                  /* mouse cursor over hot spots; 0 the library's own */
+    QCP_nCURSORB = 2920,                    /* mouse cursor while the zoom box is too small; 0 the
+                                               library's own */
+    QCP_nEDITDEFAULTSET = 2921,             /* changes by the user go into: 1 the default set, 0 the custom
+                                               set [1] */
+    QCP_nNOHELP = 2922,                     /* no help in menu and dialogs */
+    QCP_szHELPFILE = 2923,                  /* file that the help command opens ["qcgraphs.hlp"] */
+    QCP_nMAINTITLEHOTSPOT = 2924,           /* title and subtitle are hot spots */
+    QCP_nSUBTITLEHOTSPOT = 2925,            /* title lines above the graph are hot spots */
+    QCP_nTITLEROWHOTSPOT = 2926,            /* title lines below the graph are hot spots */
+    QCP_nCHARSET = 2927,                    /* character set of texts that are no UTF-8, and of the fonts */
+    QCP_nRESERVED2928 = 2928,               /* kept for the host [1] */
+    QCP_nPAGE2930 = 2930,                   /* first page of the customisation sheet: General [1] */
+    QCP_nPAGE2931 = 2931,                   /* next page: Plot; Slices of a pie, More of a 3-D chart [1] */
+    QCP_nPAGE2932 = 2932,                   /* page Subsets, 2-D types only [1] */
+    QCP_nPAGE2933 = 2933,                   /* page Points, Graph only [1] */
+    QCP_nPAGE2934 = 2934,                   /* page Font [1] */
+    QCP_nPAGE2935 = 2935,                   /* page Color [1] */
+    QCP_nPAGE2936 = 2936,                   /* page Style [1] */
+    QCP_nPAGE2937 = 2937,                   /* page Axis, 2-D types only [1, PGraph 0] */
+    QCP_nFIXEDFONT = 2938,                  /* texts keep their size when the chart is resized */
+    QCP_nCURSORC = 2939,                    /* mouse cursor over a separator between axes: a shape 1-11 or
+                                               a handle [11] */
+    QCP_naSUBSETHATCH = 2940,               /* fill of each subset: 0-5 horizontal, vertical, two
+                                               diagonals, two crosses; else solid */
+    QCP_nBAROUTLINECOLOR = 2941,            /* background of these hatches; -1 as the graph [-1] */
+    QCP_nNOAXISEXPONENT = 2942,             /* axis numbers are not divided by a power of ten */
+    QCP_nBORDERSTYLE = 2943,                /* border of the graph: 0 shadow, 1 line, 2 none, 3 inset */
+    QCP_nCLIPDATA = 2944,                   /* data are not clipped at the edges of their axis [PGraph 1] */
+    QCP_fTOPTITLELINESIZE = 2945,           /* height of title lines above the graph, in text heights [1] */
+    QCP_fBOTTOMTITLELINESIZE = 2946,        /* height of title lines below the graph, in text heights [1] */
+    QCP_fAXISLABELSIZE = 2947,              /* size factor of axis numbers and point labels [1] */
+    QCP_fCURSORPROMPTSIZE = 2948,           /* size factor of the values at the data cursor and the
+                                               mouse [1] */
+    QCP_fAXISTITLESIZE = 2949,              /* size factor of axis titles [1] */
+    QCP_nLINEBREAKCHAR = 2950,              /* separator character: divides titles, labels, menus and
+                                               number formats; 124 is the vertical bar [124] */
+    QCP_nTABLEROWS = 2951,                  /* per table: rows; 0 hides the table */
+    QCP_nTABLECOLUMNS = 2952,               /* per table: columns; 0 hides the table */
+    QCP_naTABLECELLKINDS = 2953,            /* per table: cells row x columns + column: 0 text, else a
+                                               sample code as in the legend */
+    QCP_szaTABLECELLTEXTS = 2954,           /* per table: texts of the cells */
+    QCP_dwaTABLECELLCOLORS = 2955,          /* per table: colours of texts and samples; 1 as the table */
+    QCP_naTABLECELLHOTSPOTS = 2956,         /* per table: cells that are hot spots */
+    QCP_nTABLEHEADERROWS = 2957,            /* per table: number of header rows */
+    QCP_nTABLEHEADERCOLUMN = 2958,          /* per table: the first column is a header */
+    QCP_naTABLECOLUMNWIDTHS = 2959,         /* per table: least width of each column, in characters */
+    QCP_nTABLEVERTHEADER = 2960,            /* per table: a single header row is written: 0 across,
+                                               1 upwards, 2 downwards */
+    QCP_nTABLELOCATION = 2961,              /* per table: 0-7 around the graph, 8-15 inside, 16 at
+                                               QCP_nTABLELEFT and QCP_nTABLETOP, 100 and above at an axis */
+    QCP_nTABLEBORDER = 2962,                /* per table: 0 shadow, 1 line, 2 none, 3 inset */
+    QCP_nTABLEOPTION2 = 2963,               /* per table: back colour; 1 as its place [1] */
+    QCP_nTABLEOPTION3 = 2964,               /* per table: colour of texts and lines; 1 as its place [1] */
+    QCP_nTABLETEXTSIZE = 2965,              /* per table: text size in percent of the chart's text [100] */
+    QCP_nTABLETYPE = 2966,                  /* per table: modulo 100: 8 and 9 the columns follow the
+                                               points; 100 and above: as wide as the table before */
+    QCP_nTABLEOPTION4 = 2967,               /* per table: lines: 0 none, 1 between columns, 2 between rows,
+                                               3 both */
+    QCP_nTABLESHOW = 2968,                  /* per table: the table is shown */
+    QCP_naTABLECELLJUSTIFY = 2969,          /* per table: 0 left, 1 centred, 2 right */
+    QCP_szTABLEFONTFACE = 2970,             /* per table: face name of the cells ["Arial"] */
+    QCP_szaTABLECELLFONTS = 2971,           /* per table: face name of single cells; empty as the table */
+    QCP_nSYMBOLOPTION = 2972,               /* kept for the host */
+    QCP_nTABLEWIDECODES = 2973,             /* line samples of legend and tables are plain lines, not rows
+                                               of boxes */
+    QCP_nTABLENARROWSYMBOLS = 2974,         /* symbol samples of legend and tables have no box behind them */
+    QCP_nLEGENDSTYLE = 2975,                /* 0 names under their samples, 1 beside them, 2 and 4 inside
+                                               each axis, 3 outside the graph, 5 a column for each axis */
+    QCP_nRESERVED2976 = 2976,               /* kept for the host */
+    QCP_nWORKINGTABLE = 2977,               /* table that the properties marked "per table" mean, 0-19;
+                                               other values change nothing */
+    QCP_nMODALDIALOGS = 2978,               /* dialogs are modal, and the chart acts when they have closed */
+    QCP_nDIALOGSTOPMOST = 2979,             /* other dialogs stay on top */
+    QCP_nCLOSEONDEACTIVATE = 2980,          /* other dialogs close when the user leaves them */
+    QCP_nDIALOGRESULT = 2981,               /* button that closed the sheet: 1 OK, 2 Cancel, 12321 Apply,
+                                               1109 Original, 1015 Export, 1016 Maximize */
+    QCP_nLEGENDNUDGEX = 2982,               /* left margin of the image in hundredths of the text size,
+                                               -10000 to 10000 */
+    QCP_nLEGENDNUDGEY = 2983,               /* right margin */
+    QCP_nGRAPHNUDGEX = 2984,                /* top margin */
+    QCP_nGRAPHNUDGEY = 2985,                /* bottom margin */
+    QCP_szUNITPREFIXES = 2986,              /* letters for 10^-12, 10^-9 ... 10^12 in axis numbers, each
+                                               with a blank; 16 characters ["p n u m K M B T"] */
+
+    /* Graph, SGraph and PGraph */
+    QCP_szXAXISTITLE = 3000,                /* title of the bottom X axis ["X Axis"] +3-D */
+    QCP_naAXISSUBSETS = 3001,               /* number of subsets on each stacked axis, at most six entries;
+                                               empty: one axis with all */
+    QCP_naGRAPHANNOTAXIS = 3002,            /* axis of each graph annotation */
+    QCP_naHORZLINEANNOTAXIS = 3003,         /* axis of each horizontal line */
+    QCP_naVERTLINEANNOTAXIS = 3004,         /* kept for the host */
+    QCP_szYAXISTITLE = 3005,                /* per axis: title of the left scale ["Y Axis #1"] +3-D */
+    QCP_nWORKINGAXIS = 3006,                /* stacked axis that the properties marked "per axis" mean,
+                                               0-5; 0 again after every rebuild */
+    QCP_faAXISPROPORTIONS = 3007,           /* share of the height for each axis or axis group, 0.05-0.95;
+                                               together 1 */
+    QCP_naEXTRALEGENDAXIS = 3008,           /* axis of each legend entry in QCP_szaEXTRALEGENDTEXTS */
+    QCP_nLOGDECADETICKS = 3009,             /* logarithmic axes step by whole decades [1] */
+    QCP_nLIMITZONES = 3010,                 /* limit zones: 0 none, 1 upper, 2 lower, 3 both; with one axis
+                                               only */
+    QCP_nCOMPARISONMETHOD = 3011,           /* per axis: default set: plotting method of the comparison
+                                               subsets +3-D */
+    QCP_nCOMPARISONMETHOD2 = 3012,          /* per axis: as QCP_nCOMPARISONMETHOD, in the custom set +3-D */
+    QCP_daXDATA = 3013,                     /* X values in double precision, while QCP_nDOUBLEXDATA is on;
+                                               else as QCP_faXDATA +3-D */
+    QCP_daYDATA = 3014,                     /* Y values in double precision, while QCP_nDOUBLEYDATA is on;
+                                               else as QCP_faYDATA +3-D */
+    QCP_dUPPERLIMIT = 3015,                 /* value where the upper limit zone begins */
+    QCP_nDOUBLEXDATA = 3016,                /* X values are in QCP_daXDATA +3-D */
+    QCP_nDOUBLEYDATA = 3017,                /* Y values are in QCP_daYDATA +3-D */
+    QCP_nDATETIMEMODE = 3018,               /* X values are serial dates: 1-3 their convention, as for
+                                               QCcreateserialdate; 0 numbers */
+    QCP_dBARWIDTH = 3019,                   /* width of a Graph's bars in point spacings, 0.25-1.5;
+                                               0 automatic */
+    QCP_dLOWERLIMIT = 3020,                 /* value where the lower limit zone begins */
+    QCP_nHIGHLOWTYPE = 3021,                /* per axis: high-low figures offered: 1-2 high/low, 3 with
+                                               close, 4 with open, 5 candle stick */
+    QCP_nALLOWBAR = 3022,                   /* method menu: bars [1, PGraph 0] */
+    QCP_structPIXELVALUES = 3023,           /* read only: GraphPositionRec: the graph values of the window
+                                               position converted last */
+    QCP_daAPPENDYDATA = 3024,               /* appends points to QCP_daYDATA, see QCP_faAPPENDYDATA +3-D */
+    QCP_szUPPERZONETEXT = 3025,             /* text in the upper limit zone ["Upper"] */
+    QCP_nSWAPYSIDES = 3026,                 /* left and right scales change sides */
+    QCP_nYAXISFORM = 3027,                  /* per axis: left scale: 0 ticks, numbers and title; 1 no
+                                               numbers; 2 no title; 3 ticks only; 4 title only; 5 hidden;
+                                               6 numbers at the edge of the graph +3-D */
+    QCP_nRIGHTYAXISFORM = 3028,             /* per axis: right scale, as QCP_nYAXISFORM */
+    QCP_nXAXISFORM = 3029,                  /* bottom X axis, as QCP_nYAXISFORM, 0-5 +3-D */
+    QCP_szLOWERZONETEXT = 3030,             /* text in the lower limit zone ["Lower"] */
+    QCP_nGRIDLINESTYLE = 3032,              /* grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one
+                                               pixel +3-D */
+    QCP_nNEGATEYLABELS = 3033,              /* per axis: left scale: numbers have the opposite sign +3-D */
+    QCP_nNEGATERIGHTYLABELS = 3034,         /* per axis: right scale: numbers have the opposite sign */
+    QCP_nYEXPONENTSET = 3035,               /* per axis: left scale: forced power of ten in the numbers;
+                                               0 none +3-D */
+    QCP_nYAXISTITLECOLOR = 3036,            /* per axis: left scale: colour of numbers and title; 1 as the
+                                               desk [1] +3-D */
+    QCP_nRIGHTYAXISTITLECOLOR = 3037,       /* per axis: right scale: colour of numbers and title; 1 as the
+                                               desk [1] */
+    QCP_nXAXISTITLECOLOR = 3038,            /* bottom X axis: colour of numbers and title; 1 as the
+                                               desk [1] +3-D */
+    QCP_nYEXPONENT = 3040,                  /* per axis: left scale: power of ten in effect; numbers are
+                                               divided by it +3-D */
+    QCP_fSPARE1 = 3041,                     /* kept for the host [1] */
+    QCP_fLEGENDSIZE = 3042,                 /* size factor of the legend texts [1, 3-D 0.8] +3-D */
+    QCP_nEXTENDYTICKS = 3043,               /* per axis: left scale: minor ticks run across the graph +3-D */
+    QCP_nEXTENDRIGHTYTICKS = 3044,          /* per axis: right scale: minor ticks run across the graph */
+    QCP_nYSCALE = 3045,                     /* per axis: left scale: 0 automatic, 1 linear,
+                                               2 logarithmic [1] */
+    QCP_nAXISSEPARATOR = 3046,              /* line between stacked axes: 0 none, 1 thin, 2 thick,
+                                               3 double, 4 with X ticks. PGraph: see QCP_nPOLARANGLEOFFSET */
+    QCP_nZOOMWORK1 = 3047,                  /* stacked axis at the top of the zoom box */
+    QCP_nZOOMWORK2 = 3048,                  /* stacked axis at its bottom */
+    QCP_rectGRAPHPIXELS = 3049,             /* read only: RECT of the graph area in window pixels */
+    QCP_nYRANGEMODE = 3050,                 /* per axis: range of the left scale: 0 automatic, 1 minimum
+                                               fixed, 2 maximum fixed, 3 both +3-D */
+    QCP_rectAXISPIXELS = 3051,              /* read only: RECT of the working axis among the shown axes, in
+                                               window pixels */
+    QCP_szMARGINSAMPLE1 = 3052,             /* text whose width is kept free at the left of the graph */
+    QCP_szMARGINSAMPLE2 = 3053,             /* the same at the top */
+    QCP_szMARGINSAMPLE3 = 3054,             /* the same at the right */
+    QCP_dAXISMANUALMIN = 3055,              /* per axis: left scale: fixed minimum, or the computed
+                                               one +3-D */
+    QCP_szMARGINSAMPLE4 = 3056,             /* the same at the bottom */
+    QCP_nAUTOEXPONENT = 3057,               /* axis numbers are divided by powers of ten when they are
+                                               long [1] +3-D */
+    QCP_daBESTFITCOEFFS = 3058,             /* read only: fitted curves of the last image, by cell: subset
+                                               x 10 + power, subsets 0-13 */
+    QCP_naAXISGROUPS = 3059,                /* numbers of consecutive axes that share one part of the
+                                               graph; empty: each has its own */
+    QCP_dAXISMANUALMAX = 3060,              /* per axis: left scale: fixed maximum, or the computed
+                                               one [100, 3-D 10] +3-D */
+    QCP_nAREANOTOPLINE = 3061,              /* areas have no line along their top */
+    QCP_nHIGHLOWBODYCOLOR = 3062,           /* high-low figures take the colour of their third subset */
+    QCP_nRANGEMARGIN = 3063,                /* room above and below the data in automatic ranges,
+                                               percent [5] +3-D */
+    QCP_nPLOTLIMITMARGIN = 3064,            /* how far data may be drawn beyond the image,
+                                               0-2000000000 logical units [5000] */
+    QCP_nNOSUBSETSCROLL = 3065,             /* subsets do not scroll */
+    QCP_nBREAKATNULLS = 3066,               /* missing points break a line; 0 joins across them */
+    QCP_nALLOWSTEP = 3067,                  /* method menu: steps */
+    QCP_naBESTFITDEGREE = 3068,             /* degree of the fitted curve of each subset; 0 as
+                                               QCP_nBESTFITORDER */
+    QCP_nVERTZOOMSCROLL = 3069,             /* the vertical scroll bar moves a zoomed range */
+    QCP_nSCROLLSUBSETS = 3070,              /* default set: subsets shown at once while subsets scroll;
+                                               0 all */
+    QCP_szYAXISFORMAT = 3071,               /* per axis: left scale: prefix, number pattern and suffix,
+                                               between separator characters */
+    QCP_szRIGHTYAXISFORMAT = 3072,          /* per axis: right scale: the same */
+    QCP_dZOOMRIGHTAXISMIN = 3073,           /* zoom window of the right scale; counts the shown axes. While
+                                               QCP_nKEEPZOOM is on: the last zoom box */
+    QCP_dZOOMRIGHTAXISMAX = 3074,           /* its high end [100] */
+    QCP_nSCROLLSUBSETS2 = 3075,             /* as QCP_nSCROLLSUBSETS, in the custom set */
+    QCP_nAREAPERCENT = 3076,                /* most points (areas: cells) that are drawn with the 3-D
+                                               effect; 0 becomes 100 */
+    QCP_nEXTENDXTICKS = 3078,               /* bottom X axis: minor ticks run across the graph +3-D */
+    QCP_nEXTENDTOPXTICKS = 3079,            /* top X axis: minor ticks run across the graph */
+    QCP_naSUBSETSTOGRAPH1 = 3080,           /* default set: subsets to show; while subsets scroll: those
+                                               that stay. Empty all */
+    QCP_nPOINTSIZE = 3081,                  /* point symbols 0 normal, 1 and 2 an eighth larger each +3-D */
+    QCP_nLEGENDSTYLE2 = 3082,               /* place of the legend: 0 top, 1 bottom, 2 left, 3 right +3-D */
+    QCP_nAXISTITLEHOTSPOTS = 3083,          /* axis titles are hot spots */
+    QCP_nAXISHOTSPOTS = 3084,               /* Y and X axes are hot spots; scrolling then rebuilds the
+                                               whole image */
+    QCP_naSUBSETSTOGRAPH2 = 3085,           /* as QCP_naSUBSETSTOGRAPH1, in the custom set */
+    QCP_nAPPENDOPTION = 3086,               /* appended Y values of a Graph are not drawn at once */
+    QCP_nPOINTSOPTION = 3087,               /* curves are fitted to X minus the axis minimum */
+    QCP_nRESERVED3088 = 3088,               /* kept for the host */
+    QCP_naGRAPHANNOTHOTSPOT = 3089,         /* hot spots of single graph annotations; empty all +3-D */
+    QCP_nAXISMETHOD = 3090,                 /* per axis: default set: plotting method, codes below; on a
+                                               Graph 4-7 need QCP_nNOSTACKING off +3-D */
+    QCP_nALLOWRIBBON = 3091,                /* method menu: ribbons */
+    QCP_nTICKSFROMMINIMUM = 3092,           /* ticks and contour bands count from the axis minimum, not
+                                               from multiples of the step +3-D */
+    QCP_nFRACTIONSTEPS = 3093,              /* per axis: left scale: steps in halves down to 64ths */
+    QCP_nRIGHTFRACTIONSTEPS = 3094,         /* per axis: right scale: steps in halves down to 64ths */
+    QCP_nAXISMETHOD2 = 3095,                /* per axis: as QCP_nAXISMETHOD, in the custom set +3-D */
+    QCP_nDATEINTERVAL = 3096,               /* automatic dates of a Graph: minutes between points; -1 day,
+                                               -2 week, -3 month */
+    QCP_nDATEPOINTSPERDAY = 3097,           /* points per day while that interval is in minutes */
+    QCP_dDATESTART = 3098,                  /* automatic dates: serial date of the first point; its time
+                                               starts the daily window */
+    QCP_dDAILYWINDOWEND = 3099,             /* end of the daily window, fraction of a day */
+    QCP_nGRIDLINES = 3100,                  /* default set: grid lines of: 0 X and Y, 1 Y, 2 X, 3 none +3-D */
+    QCP_nLOGDECADELIMIT = 3101,             /* minor marks on logarithmic axes of fewer decades than this;
+                                               0 becomes 7 */
+    QCP_nPOINTSTYLE = 3102,                 /* least size of point symbols in device pixels, 0-3; other
+                                               values change nothing */
+    QCP_naSUBSETMETHODS = 3103,             /* plotting method of each subset, in place of QCP_nAXISMETHOD:
+                                               + 1000 right scale, + 2000 right and top, + 3000 top X axis;
+                                               999 none */
+    QCP_nPLOTTHINNING = 3104,               /* points nearer to the last one than a tenth of this are left
+                                               out, logical units [3] */
+    QCP_nGRIDLINES2 = 3105,                 /* as QCP_nGRIDLINES, in the custom set +3-D */
+    QCP_nYTICKSIDE = 3106,                  /* per axis: left scale: ticks 0 inside, 1 outside, 2 no minor
+                                               ones */
+    QCP_nRIGHTYTICKSIDE = 3107,             /* per axis: right scale: the same */
+    QCP_nXTICKSIDE = 3108,                  /* bottom X axis: the same */
+    QCP_nBARWIDTH = 3109,                   /* width of bars in device pixels, while QCP_nFIXEDBARWIDTH is
+                                               on [16] */
+    QCP_nGRIDINFRONT = 3110,                /* default set: the grid is drawn over the data; PGraph: radius
+                                               numbers are shown [PGraph 1] */
+    QCP_nDRAGAXISSEPARATORS = 3111,         /* the user may drag the separators between stacked axes */
+    QCP_nDST = 3112,                        /* date labels follow daylight saving time */
+    QCP_nMINORSPACINGRULE = 3113,           /* Y numbers are drawn rotated; crowding is judged by minor
+                                               ticks */
+    QCP_naBARHATCH = 3114,                  /* fill of each cell's bar, as QCP_naSUBSETHATCH */
+    QCP_nGRIDINFRONT2 = 3115,               /* as QCP_nGRIDINFRONT, in the custom set [PGraph 1] */
+    QCP_nBAR3DEDGECOLOR = 3116,             /* outline of bars and surfaces; -1 as the bar, black in
+                                               3-D [-1] +3-D */
+    QCP_dLEFTMARGIN = 3117,                 /* room at the left of the graph, in character widths [0.75] */
+    QCP_dRIGHTMARGIN = 3118,                /* room at the right of the graph, in character widths [0.75] */
+    QCP_dYLABELGAP1 = 3119,                 /* room beside Y numbers, in character widths [0.75] */
+    QCP_nCOMPARENORMAL = 3120,              /* default set: comparison subsets are drawn like the others */
+    QCP_nAXISTITLEOPTION2 = 3121,           /* Y titles begin at the top of the graph */
+    QCP_nYLABELHOTSPOTS = 3122,             /* Y numbers are hot spots +3-D */
+    QCP_daGRIDVALUES = 3123,                /* values of the axis numbers that are hot spots, by cell,
+                                               0-198; the hot spot's id2 is the cell +3-D */
+    QCP_fASPECTRATIO = 3124,                /* height / width of the graph; 0 free */
+    QCP_nCOMPARENORMAL2 = 3125,             /* as QCP_nCOMPARENORMAL, in the custom set */
+    QCP_nANNOTATIONOPTION2 = 3126,          /* arrow symbols touch the point with their tip */
+    QCP_structDSTSTART = 3127,              /* DateTimeRec when daylight saving time starts: month, hour,
+                                               weekday; day: the week of the month, 5 the last */
+    QCP_structDSTEND = 3128,                /* when it ends */
+    QCP_nDATETEXTSTYLE = 3129,              /* prompts and exports show seconds of dates */
+    QCP_nCOMPARISONSUBSETS = 3130,          /* per axis: number of comparison subsets +3-D */
+    QCP_faDRAWNAXISPROPORTIONS = 3131,      /* share of the height of each shown axis in the last image */
+    QCP_dwaAPPENDPOINTCOLORS = 3132,        /* appends points to QCP_dwaPOINTCOLORS, see QCP_faAPPENDYDATA */
+    QCP_nDATELABELFLAG = 3133,              /* 2 date labels without midnight, am and pm */
+    QCP_nDATEHOURSTYLE = 3134,              /* 1 12 hours without am and pm, 2 24 hours */
+    QCP_nDATEDAYNAMES = 3135,               /* names of days: 0 three letters, 1 one letter, 2 none */
+    QCP_nDATEMONTHNAMES = 3136,             /* names of months: 1 one letter, else three */
+    QCP_nDATEYEARSTYLE = 3137,              /* years: 0 four digits, 1 two digits, 2 none */
+    QCP_naHORZLINEANNOTHOTSPOT = 3138,      /* hot spots of single horizontal lines; empty all +3-D */
+    QCP_naVERTLINEANNOTHOTSPOT = 3139,      /* hot spots of single vertical lines; empty all +3-D */
+    QCP_nPIXELLINEWIDTHS = 3140,            /* line widths are device pixels +3-D */
+    QCP_nFIXEDBARWIDTH = 3141,              /* bars have the width QCP_nBARWIDTH +3-D */
+    QCP_fSPARE2 = 3142,                     /* kept for the host +3-D */
+    QCP_nAXISEXPANDLOW = 3143,              /* per axis: left scale: share of the height that the data
+                                               take, percent; 0 all */
+    QCP_nAXISEXPANDSHIFT = 3144,            /* per axis: left scale: share left free below them, percent */
+    QCP_nRIGHTEXPANDLOW = 3145,             /* per axis: right scale, as QCP_nAXISEXPANDLOW */
+    QCP_nRIGHTEXPANDSHIFT = 3146,           /* per axis: right scale, as QCP_nAXISEXPANDSHIFT */
+    QCP_nKEEPSUBSETORDER = 3147,            /* subsets with own methods are drawn in their order; 0 areas
+                                               and bars before lines and points */
+    QCP_nMULTIAXISSTYLE = 3149,             /* stacked axes are: 0 joined, 1 separated */
+    QCP_szaAXISLABELLIST = 3150,            /* per axis: kept for the host */
+    QCP_nEXTRAVALUES = 3151,                /* bars run from the Z value to the Y value */
+    QCP_nMOUSEPROMPTPLACE = 3152,           /* values under the mouse are written: 1 top right, else top
+                                               left */
+    QCP_nAXISSEPARATION = 3153,             /* room between separated axes in percent of the text height,
+                                               0-300 [100] */
+    QCP_nZOOMBOXINVERT = 3154,              /* the zoom box is an inverted area, not an outline */
+    QCP_naPOINTCOLORSUBSETS = 3155,         /* subsets that use QCP_dwaPOINTCOLORS; empty all +3-D */
+    QCP_naPOINTTYPES = 3156,                /* symbol of each cell +3-D */
+    QCP_naPOINTTYPESUBSETS = 3157,          /* subsets that use QCP_naPOINTTYPES; empty all +3-D */
+    QCP_nGRIDLINESTYLEOVERRIDE = 3158,      /* extended ticks: 1 thick, 2 dotted, 3 dashed, 4 one pixel,
+                                               5 thin; 0 as the grid */
+    QCP_nGRIDLINECOLOR = 3159,              /* colour of grid lines; 1 as the graph [1] */
+    QCP_nCUSTOMYGRIDNUMBERS = 3160,         /* per axis: left scale: the host may rewrite the numbers, see
+                                               notification 0xF8B +3-D */
+    QCP_nCUSTOMRIGHTYGRIDNUMBERS = 3161,    /* per axis: right scale: the same */
+    QCP_structCUSTOMGRIDNUMBER = 3162,      /* CustomGridNumberRec that the host may rewrite in
+                                               notification 0xF8B +3-D */
+    QCP_nCUSTOMXGRIDNUMBERS = 3163,         /* bottom X axis: the same as QCP_nCUSTOMYGRIDNUMBERS +3-D */
+    QCP_nMENUGRID = 3164,                   /* menu: grid lines [1] */
+    QCP_nMENUPLOTMETHOD = 3165,             /* menu: plotting method [1] */
+    QCP_nMENUGRIDINFRONT = 3166,            /* menu: grid in front [1] */
+    QCP_nMENUCOMPARENORMAL = 3167,          /* menu: comparison subsets as normal */
+    QCP_nMENUMARKPOINTS = 3168,             /* menu: mark data points [1] */
+    QCP_nMENUANNOTATIONS = 3169,            /* menu: annotations, while QCP_nALLOWANNOTATIONS is on [1] */
+    QCP_nMENUUNDOZOOM = 3170,               /* menu: undo zoom, while QCP_nZOOMDIRECTION is not 0 [1] */
+    QCP_dYLABELGAP2 = 3171,                 /* room between Y ticks and numbers, in character widths [0.25] */
+    QCP_dVERTGAP1 = 3172,                   /* room below X numbers, in text heights */
+    QCP_dVERTGAP2 = 3173,                   /* room between X ticks and numbers, in text heights [0.05] */
+    QCP_dGRAPHANNOTSIZE = 3174,             /* size factor of the figures of graph annotations [1] +3-D */
+    QCP_nUSEVISIBLELISTS = 3175,            /* ranges follow the subsets and points that are shown */
+    QCP_nANNOTATIONTEXTBACK = 3176,         /* colour behind the texts of graph annotations; 1 none [1] */
+    QCP_nPLOTSHADOWS = 3177,                /* lines, points and areas cast shadows too */
+    QCP_nBARSHADEMIN = 3178,                /* narrowest bar drawn with shading, logical units; 0 no
+                                               shading */
+    QCP_nINTEGERSTEPS = 3179,               /* per axis: left scale: no step below 1 */
+    QCP_nRIGHTINTEGERSTEPS = 3180,          /* per axis: right scale: no step below 1 */
+    QCP_nXINTEGERSTEPS = 3181,              /* bottom X axis: no step below 1 */
+    QCP_nTOPXINTEGERSTEPS = 3182,           /* top X axis: no step below 1 */
+    QCP_nMAXGRIDLABELS = 3183,              /* per axis: left scale: most numbers; 0 means 14 */
+    QCP_nRIGHTMAXGRIDLABELS = 3184,         /* per axis: right scale: most numbers; 0 means 14 */
+    QCP_nXMAXGRIDLABELS = 3185,             /* bottom X axis: most numbers; 0 means 14 */
+    QCP_nTOPXMAXGRIDLABELS = 3186,          /* top X axis: most numbers; 0 means 14 */
+    QCP_szaGRAPHANNOTFONT = 3187,           /* face name of each graph annotation; empty the label
+                                               font +3-D */
+    QCP_faGRAPHANNOTSIZE = 3188,            /* size factor of each annotation's text; 0 means 1 +3-D */
+    QCP_naGRAPHANNOTBOLD = 3189,            /* bold texts of single annotations; without an entry as the
+                                               label font +3-D */
+    QCP_naGRAPHANNOTITALIC = 3190,          /* italic texts of single annotations +3-D */
+    QCP_naGRAPHANNOTUNDERLINE = 3191,       /* underlined texts of single annotations +3-D */
+    QCP_naVISIBLEAXES = 3199,               /* read only: numbers of the axes that show a subset now */
+    QCP_nDBLCLICKPROMPT = 3200,             /* a double click on a point shows its values */
+    QCP_szaYAXISANNOTTEXT = 3201,           /* text of each Y-axis annotation */
+    QCP_nSHOWANNOTATIONS2 = 3202,           /* as QCP_nSHOWANNOTATIONS, in the custom set +3-D */
+    QCP_nSPAREPAIR = 3203,                  /* default set: kept for the host */
+    QCP_nSPAREPAIR2 = 3204,                 /* as QCP_nSPAREPAIR, in the custom set */
+    QCP_nSHIFTZOOM = 3205,                  /* the graph area is a hot spot; a zoom box needs the Shift key */
+    QCP_nANNOTATIONPASS = 3208,             /* annotations are drawn over the data [1] +3-D */
+    QCP_nPOINTHOTSPOTS = 3210,              /* data points, slices and cells of surfaces are hot spots +3-D */
+    QCP_nCURSORPAGESTEP = 3211,             /* points that the data cursor moves by a page key [20] +3-D */
+    QCP_dMAXXGAP = 3212,                    /* a larger step in X starts a new line [1e+37] */
+    QCP_daHORZLINEANNOTVALUE = 3213,        /* Y value of each horizontal line across the graph +3-D */
+    QCP_szaHORZLINEANNOTTEXT = 3214,        /* text of each horizontal line +3-D */
+    QCP_nMARKPOINTS = 3215,                 /* default set: lines have symbols at the data points */
+    QCP_naHORZLINEANNOTTYPE = 3216,         /* line type of each horizontal line; + 1000 on the right
+                                               scale +3-D */
+    QCP_dwaHORZLINEANNOTCOLOR = 3217,       /* colour of each horizontal line; 1 as the graph +3-D */
+    QCP_daVERTLINEANNOTVALUE = 3218,        /* X value of each vertical line across the graph +3-D */
+    QCP_szaVERTLINEANNOTTEXT = 3219,        /* text of each vertical line +3-D */
+    QCP_nMARKPOINTS2 = 3220,                /* as QCP_nMARKPOINTS, in the custom set */
+    QCP_naVERTLINEANNOTTYPE = 3221,         /* line type of each vertical line +3-D */
+    QCP_dwaVERTLINEANNOTCOLOR = 3222,       /* colour of each vertical line; 1 as the graph +3-D */
+    QCP_nANNOTATIONFORCE = 3223,            /* graph annotations are shown while QCP_nSHOWANNOTATIONS is
+                                               off +3-D */
+    QCP_nSHOWXAXISANNOTATIONS = 3224,       /* the same for X-axis annotations */
+    QCP_nRIGHTAXISSUBSETS = 3225,           /* per axis: number of the axis's last subsets that use the
+                                               right scale */
+    QCP_nSHOWYAXISANNOTATIONS = 3226,       /* the same for Y-axis annotations */
+    QCP_nSHOWHORZLINEANNOTATIONS = 3227,    /* the same for horizontal lines +3-D */
+    QCP_nSHOWVERTLINEANNOTATIONS = 3228,    /* the same for vertical lines +3-D */
+    QCP_nGRAPHANNOTATIONHOTSPOTS = 3229,    /* graph annotations are hot spots +3-D */
+    QCP_nRIGHTSCALE = 3230,                 /* per axis: right scale: 0 automatic, 1 linear,
+                                               2 logarithmic [1] */
+    QCP_nAXISANNOTATIONOPTION = 3231,       /* X-axis annotations are hot spots */
+    QCP_nAXISANNOTATIONOPTION2 = 3232,      /* Y-axis annotations are hot spots */
+    QCP_nHORZLINEHOTSPOTS = 3233,           /* horizontal lines are hot spots */
+    QCP_nVERTLINEHOTSPOTS = 3234,           /* vertical lines are hot spots */
+    QCP_nRIGHTEXPONENTSET = 3235,           /* per axis: right scale: forced power of ten in the numbers;
+                                               0 none */
+    QCP_dwaGRAPHANNOTCOLOR = 3236,          /* colour of each graph annotation +3-D */
+    QCP_dwaXAXISANNOTCOLOR = 3237,          /* colour of each X-axis annotation; 1 as the graph */
+    QCP_dwaYAXISANNOTCOLOR = 3238,          /* colour of each Y-axis annotation; 1 as the graph */
+    QCP_nRIGHTRANGEMODE = 3240,             /* per axis: range of the right scale, as QCP_nYRANGEMODE */
+    QCP_nGRAPHANNOTATIONSIZE = 3242,        /* text size of graph annotations in percent of the chart's
+                                               text, 20-500 [75] +3-D */
+    QCP_nAXISANNOTATIONSIZE = 3243,         /* text size of axis annotations, the same [75] */
+    QCP_nLINEANNOTATIONSIZE = 3244,         /* text size of line annotations, the same [75, 3-D 100] +3-D */
+    QCP_dRIGHTAXISMANUALMIN = 3245,         /* per axis: right scale: fixed minimum, or the computed one */
+    QCP_naGRAPHANNOTTYPE = 3246,            /* figure of each graph annotation, codes below; + 1000 on the
+                                               right scale; 30000 and more is not drawn +3-D */
+    QCP_nKEEPZOOM = 3247,                   /* a zoom box is only measured, into the zoom windows; 2 draws
+                                               it as a line */
+    QCP_dZOOMXMIN = 3248,                   /* zoom window of the bottom X axis. While QCP_nKEEPZOOM is on:
+                                               the last zoom box */
+    QCP_dZOOMXMAX = 3249,                   /* its high end [100] */
+    QCP_dRIGHTAXISMANUALMAX = 3250,         /* per axis: right scale: fixed maximum, or the computed
+                                               one [100] */
+    QCP_nMANYVALUESLIMIT = 3251,            /* with more data values than this, points are no hot
+                                               spots [900000] */
+    QCP_nWAITCURSORLIMIT = 3252,            /* with more data values than this, a build shows the wait
+                                               cursor [10000] */
+    QCP_nPOINTPAGE = 3253,                  /* first point shown, from 1 [1] */
+    QCP_nALLOWAREA = 3254,                  /* method menu: areas [1, PGraph 0] */
+    QCP_szRIGHTYAXISTITLE = 3255,           /* per axis: title of the right scale ["Right Y Axis #1"] */
+    QCP_nRIGHTEXPONENT = 3256,              /* per axis: right scale: power of ten in effect */
+    QCP_nXLABELUPWARDS = 3257,              /* rotated X numbers read upwards */
+    QCP_dwaPOINTCOLORS = 3258,              /* colour of each cell, for the subsets in
+                                               QCP_naPOINTCOLORSUBSETS +3-D */
+    QCP_nALLOWMETHODMENU = 3260,            /* menu: plotting methods, with one axis only [1] +3-D */
+    QCP_nZEROBASE = 3261,                   /* per axis: bars and areas stand on the zero
+                                               line [1, 3-D 0] +3-D */
+    QCP_nMANUALSPACING = 3262,              /* per axis: left scale: the host gives the steps +3-D */
+    QCP_dAXISMINORSTEP = 3263,              /* per axis: left scale: step of minor ticks; without
+                                               QCP_nMANUALSPACING the one drawn last [1] +3-D */
+    QCP_dAXISTICKSTEP = 3264,               /* per axis: left scale: step of numbers and major ticks, the
+                                               same [1] +3-D */
+    QCP_nRIGHTMANUALSPACING = 3265,         /* per axis: right scale: the host gives the steps */
+    QCP_dRIGHTAXISMINORSTEP = 3266,         /* per axis: right scale, as QCP_dAXISMINORSTEP [1] */
+    QCP_dRIGHTAXISTICKSTEP = 3267,          /* per axis: right scale, as QCP_dAXISTICKSTEP [1] */
+    QCP_dNULLDATAVALUE = 3268,              /* Y value that stands for missing data +3-D */
+    QCP_nPLOTSIZE = 3269,                   /* symbols and lines: 0 small, 1 medium, 2 large, 3 tiny
+                                               points [1] +3-D */
+    QCP_naSUBSETPOINTTYPES = 3270,          /* point symbol of each subset, codes below +3-D */
+    QCP_naSUBSETLINETYPES = 3271,           /* line type of each subset, codes below +3-D */
+    QCP_nALLOWBESTFITCURVE = 3272,          /* method menu: points with a fitted curve [1, PGraph 0] */
+    QCP_nBESTFITORDER = 3273,               /* degree of fitted curves less 2 */
+    QCP_nALLOWSPLINE = 3274,                /* method menu: splines [1, PGraph 0] */
+    QCP_nPOINTSIZECLASS = 3275,             /* fineness of curves: 0 300, 1 500, 2 900, 3 1200, 4 2400, 5
+                                               4800 samples [2] */
+    QCP_faAPPENDYDATA = 3276,               /* appends count points to every subset; the oldest leave. The
+                                               source lists them in cell order, null means missing
+                                               data +3-D */
+    QCP_szaAPPENDPOINTLABELS = 3277,        /* appends count labels to QCP_szaPOINTLABELS +3-D */
+    QCP_nALLOWLINE = 3279,                  /* method menu: lines [1] +3-D */
+    QCP_nALLOWPOINT = 3280,                 /* method menu: points [1] +3-D */
+    QCP_nALLOWBESTFITLINE = 3281,           /* method menu: points with a fitted line [1, PGraph 0] */
+    QCP_nZOOMDIRECTION = 3282,              /* zoom by mouse: 0 off, 1 across, 2 up, 3 both */
+    QCP_nZOOMED = 3283,                     /* the graph is zoomed */
+    QCP_dZOOMAXISMIN = 3284,                /* zoom window of the left scale, as QCP_dZOOMRIGHTAXISMIN */
+    QCP_dZOOMAXISMAX = 3285,                /* its high end [100] */
+    QCP_nRIGHTMIRROR = 3286,                /* per axis: right scale: shown without subsets, like the left
+                                               one */
+    QCP_nALLOWPOINTSLINE = 3287,            /* method menu: points and line [1] +3-D */
+    QCP_nALLOWPOINTSSPLINE = 3288,          /* method menu: points and spline [1, PGraph 0] */
+    QCP_nLINESYMBOLSPACING = 3289,          /* distance of symbols along monochrome lines, 0-9, from far to
+                                               near [8] +3-D */
+    QCP_nSHOWANNOTATIONS = 3290,            /* default set: graph, axis and line annotations are shown +3-D */
+    QCP_daGRAPHANNOTX = 3291,               /* X value of each graph annotation +3-D */
+    QCP_daGRAPHANNOTY = 3292,               /* Y value of each graph annotation +3-D */
+    QCP_szaGRAPHANNOTTEXT = 3293,           /* text of each graph annotation +3-D */
+    QCP_nAXISANNOTATIONMIN = 3296,          /* how many of the following axis annotations a crowded group
+                                               may take, 5-200 [20] */
+    QCP_daXAXISANNOTVALUE = 3297,           /* X value of each X-axis annotation */
+    QCP_szaXAXISANNOTTEXT = 3298,           /* text of each X-axis annotation */
+    QCP_daYAXISANNOTVALUE = 3299,           /* Y value of each Y-axis annotation */
+    QCP_naAUTOSTATCODES = 3300,             /* statistical subsets to add at the next rebuild, codes below;
+                                               emptied by it */
+    QCP_nNOSTACKING = 3305,                 /* a Graph has no stacked methods; 4-7 become lines [1] */
+    QCP_nLASTPOINTPAGE = 3310,              /* start with the last page of points */
+    QCP_nSELECTEDPOINTS = 3315,             /* default set: points shown: 0 by pages, 1 those of
+                                               QCP_naPOINTSTOGRAPH1 */
+    QCP_nCONTOURLINESLEGEND = 3317,         /* contour lines have the colour legend too */
+
+    /* Graph and PGraph */
+    QCP_nCONTOURMAXDECIMALS = 3318,         /* most decimals of the contour scale plus 1; 0 no limit */
+    QCP_nSELECTEDPOINTS2 = 3320,            /* as QCP_nSELECTEDPOINTS, in the custom set */
+    QCP_nPOINTSPERPAGE = 3325,              /* default set: points shown at once; 0 all. More than there
+                                               are becomes 0 */
+    QCP_nPOINTSPERPAGE2 = 3330,             /* as QCP_nPOINTSPERPAGE, in the custom set */
+    QCP_nPAGINGREDRAW = 3331,               /* scrolling through points redraws the data only */
+    QCP_naPOINTSTOGRAPH1 = 3335,            /* default set: points to show while QCP_nSELECTEDPOINTS is on */
+    QCP_naPOINTSTOGRAPH2 = 3340,            /* as QCP_naPOINTSTOGRAPH1, in the custom set */
+    QCP_nPOINTLABELORIENT = 3345,           /* default set: point labels: 0 automatic, 1 vertical,
+                                               2 horizontal, 3 slanted. SGraph and PGraph: not 0 turns X
+                                               numbers */
+    QCP_nPOINTLABELORIENT2 = 3350,          /* as QCP_nPOINTLABELORIENT, in the custom set */
+    QCP_nGRAPHTABLE = 3355,                 /* default set: Graph shows: 0 the graph, 1 its data table,
+                                               2 both */
+    QCP_nGRAPHTABLE2 = 3360,                /* as QCP_nGRAPHTABLE, in the custom set */
+    QCP_nTABLEALLSUBSETS = 3365,            /* default set: data table lists: 0 the drawn subsets, 1 all */
+    QCP_nTABLEALLSUBSETS2 = 3370,           /* as QCP_nTABLEALLSUBSETS, in the custom set */
+    QCP_nTABLECELLHOTSPOTS = 3400,          /* cells of a Graph's data table are hot spots */
+    QCP_nALLOWHISTOGRAM = 3401,             /* method menu: histogram, with one axis only */
+    QCP_naPOINTLABELSTEPS = 3403,           /* steps that are allowed between labelled points; empty any */
+    QCP_nWANTEDPOINTLABELS = 3404,          /* number of point labels aimed at [10] */
+    QCP_nPOINTLABELSTEPMINIMUM = 3405,      /* with fewer points than this, all are labelled [25] */
+    QCP_dSTACKEDMAX = 3406,                 /* fixed maximum of a stacked axis; 0 none */
+    QCP_nRESERVED3407 = 3407,               /* kept for the host [10000] */
+    QCP_nFEWPOINTSPAGE = 3408,              /* the Points page lists the first 15 points only */
+    QCP_szPOINTLABELSAMPLE = 3409,          /* text that is measured in place of the widest point label */
+    QCP_szGRIDNUMBERSAMPLE = 3410,          /* number that is measured in place of the widest value;
+                                               PGraph: text at the centre */
+    QCP_nALLOWBESTFITLINE2 = 3413,          /* method menu: a fitted line over the shown
+                                               points [1, PGraph 0] */
+    QCP_nALLOWBESTFITCURVE2 = 3414,         /* method menu: a fitted curve over the shown
+                                               points [1, PGraph 0] */
+    QCP_nAPPENDDIRECTION = 3415,            /* appended points enter: 1 at the end, 0 at the start [1] +3-D */
+    QCP_nALLOWHORZBAR = 3416,               /* method menu: horizontal bars, with one axis only */
+    QCP_nLAYOUTOPTION3 = 3417,              /* first labelled point within a step */
+    QCP_dSTACKEDMIN = 3418,                 /* fixed minimum of a stacked axis; 0 none */
+    QCP_nALLOWHORZBARSTACKED = 3419,        /* method menu: stacked horizontal bars */
+    QCP_nNOFLATSUBSETS = 3420,              /* subsets with equal values are not listed at a rebuild */
+    QCP_nGRIDNUMBEROPTION = 3421,           /* number formats count for the column width of the data table */
+    QCP_nALLOWTABLE = 3422,                 /* the user may show a Graph's data table [1] */
+    QCP_nSKIPWEEKENDS = 3423,               /* automatic dates leave out Saturdays and Sundays */
+    QCP_nEXTRAVALUES2 = 3424,               /* stacks begin at the Z value */
+    QCP_nPOINTSCROLLPOSITIONS = 3425,       /* read only: positions of the horizontal scroll bar */
+    QCP_nPOINTSCROLLSCALE = 3426,           /* read only: points for each of them [1] */
+    QCP_fLINEXPAD = 3427,                   /* room at both ends of a Graph's X axis for lines and points,
+                                               in point spacings [0.5] */
+    QCP_fAREAXPAD = 3428,                   /* the same for areas */
+    QCP_fBARXPAD = 3429,                    /* the same for bars [0.5] */
+    QCP_nMENUGRAPHTABLE = 3430,             /* menu: graph and table, while QCP_nALLOWTABLE is on [1] */
+    QCP_nMENULABELORIENT = 3431,            /* menu: direction of point labels [1] */
+    QCP_nMENUWHATTOTABLE = 3432,            /* menu: what the data table lists */
+    QCP_nPOINTLABELROWS = 3433,             /* rows into which point labels may break at the separator
+                                               character */
+    QCP_nTABLEAREAGRID = 3434,              /* lines of the data table: 0 none, 1 horizontal, 2 vertical,
+                                               3 both */
+
+    /* SGraph and PGraph */
+    QCP_nXEXPONENTSET = 3600,               /* bottom X axis: forced power of ten in the numbers;
+                                               0 none +3-D */
+    QCP_nXEXPONENT = 3605,                  /* bottom X axis: power of ten in effect +3-D */
+    QCP_nXSCALE = 3610,                     /* bottom X axis: 0 automatic, 1 linear, 2 logarithmic [1] */
+    QCP_nXRANGEMODE = 3615,                 /* range of the bottom X axis, as QCP_nYRANGEMODE +3-D */
+    QCP_dXMANUALMIN = 3620,                 /* bottom X axis: fixed minimum, or the computed one +3-D */
+    QCP_dXMANUALMAX = 3625,                 /* bottom X axis: fixed maximum, or the computed
+                                               one [100, 3-D 10] +3-D */
+    QCP_nINCLUDEDATALABELS = 3630,          /* default set: points have labels, while
+                                               QCP_nDATALABELSALLOWED is not 0 +3-D */
+    QCP_nINCLUDEDATALABELS2 = 3635,         /* as QCP_nINCLUDEDATALABELS, in the custom set +3-D */
+    QCP_nALLOWBUBBLE = 3640,                /* method menu: bubbles, with one axis only */
+    QCP_nBUBBLESIZE = 3641,                 /* bubbles: 0 small, 1 medium, 2 large [1] */
+    QCP_nDATALABELSALLOWED = 3642,          /* labels of points: 0 none, 1 their values, 2 the point's
+                                               name, 3 QCP_szaDATAPOINTLABELS [1, 3-D 0] +3-D */
+    QCP_szaDATAPOINTLABELS = 3643,          /* label of each cell +3-D */
+    QCP_nXMANUALSPACING = 3644,             /* bottom X axis: the host gives the steps +3-D */
+    QCP_dXMINORSTEP = 3645,                 /* bottom X axis, as QCP_dAXISMINORSTEP [1] +3-D */
+    QCP_dXTICKSTEP = 3646,                  /* bottom X axis, as QCP_dAXISTICKSTEP [1] +3-D */
+    QCP_nALLOWSTICK = 3648,                 /* method menu: sticks [1, PGraph 0] */
+    QCP_nDATEZOOMSCROLL = 3652,             /* the horizontal scroll bar moves a zoomed date axis */
+    QCP_nFEWPOINTSPAGE2 = 3653,             /* as QCP_nFEWPOINTSPAGE, the same value */
+    QCP_nPOINTLABELORIENTX = 3654,          /* as QCP_nPOINTLABELORIENT, the same value */
+    QCP_nXZEROPAD = 3655,                   /* X numbers have leading zeros */
+    QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data +3-D */
+    QCP_nCOMPARISONPASS = 3657,             /* the image build is drawing the comparison subsets */
+    QCP_faAPPENDXDATA = 3658,               /* appends points to QCP_faXDATA, see QCP_faAPPENDYDATA +3-D */
+    QCP_daAPPENDXDATA = 3659,               /* appends points to QCP_daXDATA, see QCP_faAPPENDYDATA +3-D */
+    QCP_nLASTSUBSETS = 3661,                /* number of the last subsets that use the top X axis */
+    QCP_nTOPXSCALE = 3662,                  /* top X axis: 0 automatic, 1 linear, 2 logarithmic [1] */
+    QCP_nTOPXEXPONENTSET = 3663,            /* top X axis: forced power of ten in the numbers; 0 none */
+    QCP_nTOPXRANGEMODE = 3664,              /* range of the top X axis, as QCP_nYRANGEMODE */
+    QCP_dTOPXMANUALMIN = 3665,              /* top X axis: fixed minimum, or the computed one */
+    QCP_dTOPXMANUALMAX = 3666,              /* top X axis: fixed maximum, or the computed one [100] */
+    QCP_szTOPXAXISTITLE = 3667,             /* title of the top X axis ["Top X Axis"] */
+    QCP_nTOPXEXPONENT = 3668,               /* top X axis: power of ten in effect */
+    QCP_nTOPXMANUALSPACING = 3669,          /* top X axis: the host gives the steps */
+    QCP_dTOPXMINORSTEP = 3670,              /* top X axis, as QCP_dAXISMINORSTEP [1] */
+    QCP_dTOPXTICKSTEP = 3671,               /* top X axis, as QCP_dAXISTICKSTEP [1] */
+    QCP_nTOPXMIRROR = 3672,                 /* top X axis: shown without subsets, like the bottom one */
+    QCP_nSWAPXSIDES = 3673,                 /* bottom and top X axis change places */
+    QCP_nNEGATEXAXIS = 3674,                /* bottom X axis: numbers have the opposite sign; PGraph:
+                                               angles run clockwise +3-D */
+    QCP_nNEGATETOPXAXIS = 3675,             /* top X axis: numbers have the opposite sign */
+    QCP_nTOPXAXISFORM = 3676,               /* top X axis, as QCP_nXAXISFORM */
+    QCP_nTOPXAXISTITLECOLOR = 3677,         /* top X axis: colour of numbers and title; 1 as the desk [1] */
+    QCP_szXAXISFORMAT = 3678,               /* bottom X axis, as QCP_szYAXISFORMAT */
+    QCP_szTOPXAXISFORMAT = 3679,            /* top X axis, as QCP_szYAXISFORMAT */
+    QCP_nALLOWCONTOURLINES = 3680,          /* method menu: contour lines; their scale is computed while
+                                               this is on */
+    QCP_nALLOWCONTOURCOLORS = 3681,         /* method menu: contour colours; their scale is computed while
+                                               this is on */
+    QCP_dCONTOURMIN = 3682,                 /* contour scale: fixed minimum. 3-D chart: Z axis +3-D */
+    QCP_dCONTOURMAX = 3683,                 /* contour scale: fixed maximum. 3-D chart: Z
+                                               axis [100, 3-D 10] +3-D */
+    QCP_nZRANGEMODE = 3684,                 /* range of the contour scale, as QCP_nYRANGEMODE. 3-D chart: Z
+                                               axis +3-D */
+    QCP_dCONTOURSTEP = 3685,                /* step of the contour scale; 0 automatic. 3-D chart: major
+                                               step of the Z axis [3-D 1] +3-D */
+    QCP_nCONTOURLABELSPACING = 3686,        /* distance of the numbers on contour lines, 0-9, from near to
+                                               far */
+    QCP_nDAILYWINDOW = 3687,                /* a date axis leaves out the hours outside the daily window */
+    QCP_nTOPXTICKSIDE = 3689,               /* top X axis, as QCP_nXTICKSIDE */
+    QCP_nCONTOURCOLORLEGEND = 3690,         /* contours have a colour scale in place of legend entries +3-D */
+    QCP_szaCONTOURLEGENDTEXTS = 3691,       /* texts of the contour bands; without one a band shows its
+                                               values +3-D */
+    QCP_nXLABELHOTSPOTS = 3692,             /* X numbers are hot spots +3-D */
+    QCP_structEXTRAAXIS = 3693,             /* ExtraAxisRec: an X axis below the graph, by working axis 0-4 */
+    QCP_structEXTRATOPAXIS = 3694,          /* the same above the graph */
+    QCP_nCUSTOMTOPXGRIDNUMBERS = 3695,      /* top X axis: the host may rewrite the numbers, see
+                                               notification 0xF8B */
+    QCP_nMENUDATALABELS = 3696,             /* menu: data labels [1] */
+    QCP_dZOOMTOPXMIN = 3697,                /* zoom window of the top X axis, as QCP_dZOOMXMIN [1] */
+    QCP_dZOOMTOPXMAX = 3698,                /* its high end [100] */
+    QCP_nCUSTOMEXTRAXGRIDNUMBERS = 3699,    /* per axis: extra X axis below the graph: the host may rewrite
+                                               the numbers, see notification 0xF8B */
+    QCP_nCUSTOMEXTRATOPXGRIDNUMBERS = 3700, /* per axis: the same above the graph */
+    QCP_nPOLARMODE = 3800,                  /* 0 polar, 1 Smith chart, 2 stacked polar, 3 mirrored Smith
+                                               chart; other values become 1 */
+    QCP_nSMITHARCLIMIT = 3801,              /* arcs of a Smith chart end before they crowd; 0 all are
+                                               full [1] */
+    QCP_nSMITHCENTERLINES = 3802,           /* lines through the centre of a Smith chart: 0 none, 1 across,
+                                               2 also up [1] */
+    QCP_nPOLARANGLEOFFSET = 3803,           /* direction of angle 0 on the screen, in degrees; the same
+                                               value as QCP_nAXISSEPARATOR */
+    QCP_dPOLARGRID1 = 3804,                 /* radius where the fine degree lines begin; 0 the centre */
+    QCP_dPOLARGRID2 = 3805,                 /* radius where the major degree lines begin; 0 the centre */
+    QCP_dPOLARGRID3 = 3806,                 /* radius where the lines of 30 degrees begin; 0 the centre */
+    QCP_nPOLARCLIPMINIMUM = 3807,           /* radii below the minimum are drawn at the minimum */
+
+    /* Pie */
+    QCP_nGROUPPERCENT = 3900,               /* default set: slices of this percentage and under are joined,
+                                               1-5; 0 none */
+    QCP_nGROUPPERCENT2 = 3905,              /* as QCP_nGROUPPERCENT, in the custom set */
+    QCP_nDATALABELTYPE = 3910,              /* default set: slices show: 0 percentages, 1 values */
+    QCP_nDATALABELTYPE2 = 3915,             /* as QCP_nDATALABELTYPE, in the custom set */
+    QCP_nDBLCLICKEXPLODE = 3920,            /* a double click explodes a slice: 1 in all pies, 2 in the
+                                               current one; 0 off */
+    QCP_nPIELABELMODE = 3921,               /* slice labels: 0 name and value, 1 value, 2 name, 3 none */
+    QCP_nPIENOCENTER = 3922,                /* the legend stands beside the pie; 0 also lets the pie stand
+                                               in the middle */
+    QCP_nPIEHATCH = 3923,                   /* hatches in colour too, as QCP_naSUBSETHATCH says */
+    QCP_nPIESIZE = 3924,                    /* direction of the first slice, in degrees [95] */
+    QCP_nMENUDATALABELTYPE = 3925,          /* menu: percentages or values [1] */
+    QCP_nMENUGROUPPERCENT = 3926,           /* menu: joined slices [1] */
+    QCP_nPIEOUTLINE = 3927,                 /* no drop shadow in the 3-D look [1] */
+    QCP_nPIEMARGIN = 3928,                  /* room for labels at each side, 0-80 character widths;
+                                               0 measured */
+    QCP_nPIEDIAMETER = 3929,                /* radius in percent of the image width; 0 as large as possible */
+
+    /* 3-D chart */
+    QCP_szZAXISTITLE = 4000,                /* title of the Z axis ["Z Axis"] */
+    QCP_nROTATION = 4001,                   /* angle of the view, 0-359 degrees */
+    QCP_nALLOWANIMATION = 4002,             /* the user may start the rotation [1] */
+    QCP_nANIMATE = 4003,                    /* the chart turns by itself */
+    QCP_nROTATIONSTEP = 4004,               /* step of the rotation: 0-9 for 15, 10, 5, 2, 1, -1, -2, -5,
+                                               -10, -15 degrees [2] */
+    QCP_nROTATIONDETAIL = 4005,             /* while it turns: 0 wire frame, 1 as set, 2 every detail */
+    QCP_nROTATIONSCROLLBAR = 4006,          /* a horizontal scroll bar turns the chart [1] */
+    QCP_nHEIGHTSCROLLBAR = 4007,            /* a vertical scroll bar moves the eye up and down [1] */
+    QCP_nVIEWINGHEIGHT = 4008,              /* height of the eye, -50 to 50 */
+    QCP_nCONTOURNOOUTLINES = 4009,          /* contour colours have no edges */
+    QCP_nBOUNDINGBOX = 4010,                /* box and axes are drawn: 0 while the chart turns, 1 always,
+                                               2 never */
+    QCP_nANIMATIONINTERVAL = 4011,          /* time between two steps of the rotation, milliseconds [200] */
+    QCP_nMESHWALLS = 4012,                  /* a surface has side walls */
+    QCP_nPOLYMODE = 4013,                   /* 0 and 1 surface, 2 bars, 3 QCP_structPOLYGONS, 4 scatter */
+    QCP_structPOLYGONS = 4014,              /* count faces as Polygon3D, for QCP_nPOLYMODE 3 */
+    QCP_nXWALLCOLOR = 4015,                 /* colour of the floor; 1 none [1] */
+    QCP_nYWALLCOLOR = 4016,                 /* colour of the back walls; 1 none [1] */
+    QCP_nZAXISTITLECOLOR = 4017,            /* colour of Z numbers and title; 1 as the grid [1] */
+    QCP_nZAXISSTYLE = 4018,                 /* Z axis: 0 all, 1 no numbers, 2 no title, 3 neither, 4 title
+                                               only, 5 hidden */
+    QCP_nZMANUALSTEPS = 4019,               /* Z axis: the host gives the steps */
+    QCP_dZMINORSTEP = 4020,                 /* Z axis: step of minor ticks [1] */
+    QCP_nEXTENDZTICKS = 4021,               /* Z axis: grid lines at minor ticks too */
+    QCP_fPERSPECTIVE = 4022,                /* depth of the perspective: nearer to 0 is stronger [-25] */
+    QCP_nNEGATEZAXIS = 4023,                /* Z numbers have the opposite sign */
+    QCP_n2DCONTOUR = 4024,                  /* flat contour: 0 none, 1 lines on top, 2 lines at the bottom,
+                                               3 colours on top, 4 colours at the bottom */
+    QCP_nMENU2DCONTOUR = 4025,              /* menu: flat contour [1] */
+    QCP_nCONTOURLEGEND3D = 4026,            /* contour colours have a legend [1] */
+    QCP_dCONTOURSTEP3D = 4027,              /* step of the contour colours; 0 as the Y axis */
+    QCP_dCONTOURMIN3D = 4028,               /* contour colours: fixed minimum [1] */
+    QCP_dCONTOURMAX3D = 4029,               /* contour colours: fixed maximum [100] */
+    QCP_nCONTOURRANGEMODE3D = 4030,         /* range of the contour colours, as QCP_nYRANGEMODE */
+    QCP_nSHADINGSTYLE = 4031,               /* shaded surfaces are: 0 white, 1 in their colours [1] */
+    QCP_nMESHREBUILD = 4032,                /* pens and brushes are made anew for every picture of a
+                                               rotation */
+    QCP_nSHOWZLINEANNOTATIONS = 4035,       /* Z lines are shown while QCP_nSHOWANNOTATIONS is off */
+    QCP_daZLINEANNOTVALUE = 4036,           /* Z value of each line across the box */
+    QCP_szaZLINEANNOTTEXT = 4037,           /* text of each Z line */
+    QCP_naZLINEANNOTTYPE = 4038,            /* line type of each Z line */
+    QCP_dwaZLINEANNOTCOLOR = 4039,          /* colour of each Z line; 1 as the graph */
+    QCP_daGRAPHANNOTZ = 4040,               /* Z value of each graph annotation */
+    QCP_nANNOTATIONOPTION3D = 4041,         /* graph annotations with every method; 0 with scatter and wire
+                                               frames only */
+    QCP_nALLOWWIREFRAME = 4042,             /* method menu: wire frame [1] */
+    QCP_nALLOWSURFACE = 4043,               /* method menu: surface [1] */
+    QCP_nALLOWSHADING = 4044,               /* method menu: surface with shading [1] */
+    QCP_nALLOWCONTOURING = 4045,            /* method menu: surface with contour colours [1] */
+    QCP_nALLOWPIXELS = 4046,                /* method menu: pixels [1] */
+    QCP_nDOUBLEZDATA = 4047,                /* Z values are in QCP_daZDATA */
+    QCP_daZDATA = 4048,                     /* Z values in double precision, while QCP_nDOUBLEZDATA is on;
+                                               else as QCP_faZDATA */
+    QCP_faAPPENDZDATA = 4049,               /* appends points to QCP_faZDATA, see QCP_faAPPENDYDATA */
+    QCP_dNULLZVALUE = 4050,                 /* Z value that stands for missing data; also SGraph */
+    QCP_nZEXPONENTSET = 4051,               /* Z axis: forced power of ten in the numbers; 0 none */
+    QCP_nZEXPONENT = 4052,                  /* Z axis: power of ten in effect */
+    QCP_daAPPENDZDATA = 4053,               /* appends points to QCP_daZDATA, see QCP_faAPPENDYDATA */
+    QCP_nSHOWANGLE = 4054,                  /* the angle of the view is written on the image [1] */
+    QCP_nCUSTOMZGRIDNUMBERS = 4055,         /* Z axis: the host may rewrite the numbers, see notification
+                                               0xF8B */
+    QCP_nSHADINGOUTLINES = 4056,            /* shaded surfaces have edges */
+    QCP_nZLABELHOTSPOTS = 4057,             /* Z numbers are hot spots */
+    QCP_nMENUBOUNDINGBOX = 4058,            /* menu: box and axes [1] */
+    QCP_nMENUROTATION = 4059,               /* menu: rotation, while QCP_nALLOWANIMATION is on [1] */
+    QCP_nMENUSHADING = 4060,                /* menu: flat contour, while QCP_nMENU2DCONTOUR is on [1] */
+    QCP_nZINTEGERSTEPS = 4061,              /* contour scale: no step below 1 */
 };
+
+/* Codes that several properties share
+
+   Plotting methods of the 2-D types
+     0 line, 21 step, 16 spline, 17 points and line, 15 points and spline, 2 points, 12 bubbles
+     1 bar, 6 stacked, 7 in percent; 18 horizontal bar, 19 stacked, 20 in percent; 10 histogram
+     3 area, 4 stacked, 5 in percent; 22 ribbon; 23 contour lines, 24 contour colours
+     8 points and fitted line, 13 points and fitted curve; 9 and 14 the same over the shown points
+     11 high-low as QCP_nHIGHLOWTYPE says; 25 high-low bar, 26 high-low stick, 27 high-low-close,
+     28 open-high-low-close, 29 candle stick
+   Plotting methods of the 3-D chart
+     0 wire frame, 1 surface, 2 surface with shading, 3 pixels, 4 surface with contour colours
+     scatter: 0 points, 1 lines, 2 both
+   Point symbols
+     0 plus, 1 cross, 2 circle, 4 square, 6 diamond, 8 triangle, 10 triangle downwards; 3, 5, 7, 9, 11 these
+     five shapes solid; 72 dash, 73 pixel, 92-99 arrows, clockwise from upwards
+   Line types
+     0 thin, 1 dashed, 2 dotted, 3 dash-dot, 4 dash-dot-dot; wider and wider: 9, 5, 10, 6, 11
+   Samples of legend entries and table cells; graph annotations take them as their figures and have more
+     1-12 point symbols 0-11, 13-24 the same small, 25-36 the same large, 38-44 line types 0-6, 87-91 line
+     types 9-13, 900 an empty place, others a bar
+   Statistical subsets
+     1 minimum, 2 maximum, 3 average of all values; 4-6 average + 1 to 3 standard deviations, 7-9 average
+     - 1 to 3; 51 sum, 52 minimum, 53 maximum, 54 average at each point; 55-60 as 4-9
+     90 and 91 accumulated percentages, points sorted upwards and downwards */
 
 #endif
