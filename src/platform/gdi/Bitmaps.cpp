@@ -92,7 +92,12 @@ BitmapSize GetBitmapSize(HBITMAP bitmap)
 
 HBITMAP LoadBitmapFile(const std::string &fileName)
 {
-    return AddBitmap(QImage(QString::fromStdString(fileName)));
+    std::vector<unsigned char> file;
+    if (!ReadFile(fileName, file))
+        return 0;
+    const RgbImage image = DecodeBmp(file);
+    return AddBitmap(QImage(image.Pixels.data(), image.Width, image.Height, 3 * qsizetype(image.Width),
+                            QImage::Format_RGB888));
 }
 
 HBITMAP LoadBitmapResource(int id)
