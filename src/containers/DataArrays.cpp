@@ -13,8 +13,7 @@ constexpr int FirstVersionWithLongCounts = 3000;
 } // namespace
 
 template <typename T>
-void DataArray<T>::ShiftAppendBlock(const void *source, const CellBlock &block, int n, bool atEnd,
-                                    T missing)
+void DataArray<T>::ShiftAppendBlock(const void *source, const CellBlock &block, int n, bool atEnd, T missing)
 {
     if (n < 1 || n > block.Points || block.Subsets < 1 ||
         cells.size() < size_t(block.Subsets) * size_t(block.Points))
