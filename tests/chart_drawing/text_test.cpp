@@ -56,7 +56,7 @@ TEST(TextWidth, HasLimitsButNeverHangs)
     EXPECT_EQ(width({14, 1001}, 0), 0);
     const int plain = width({14, 5}, 0);
     const int letter = width({14, 5}, 1) - plain;
-    EXPECT_GT(plain, 20);
+    EXPECT_GT(plain, 15);
     EXPECT_GT(letter, 5);
     // Far more letters than anybody could store are only counted.
     EXPECT_GT(width({14, 5}, 100'000'000), 100'000'000 * 5LL);

@@ -145,9 +145,11 @@ private:
             at.x += boxes ? size.Width / 2 : size.Width;
         }
         if (chart.LegendLineSamples) {
-            dc.SelectPen(chart.LineTypePen(lineType, sample.Color));
-            dc.MoveTo(at.x - 3 * size.Width, middle);
-            dc.LineTo(at.x + 3 * size.Width, middle);
+            const Pen pen = chart.LineTypePen(lineType, sample.Color);
+            dc.SelectPen(pen);
+            const int half = 3 * size.Width - pen.Width / 2; // thick lines have round ends
+            dc.MoveTo(at.x - half, middle);
+            dc.LineTo(at.x + half, middle);
         } else if (boxes) {
             DrawBoxes({at.x, middle}, *boxes);
         } else {

@@ -40,9 +40,7 @@ Font RBaseEnt::CreateChartFont(CharSize size, const FontSetting &font, int angle
 {
     constexpr int normal = 400, bold = 800;
     FontSpec spec;
-    spec.Height = size.Height;
-    // Only a scalable image sets the character width: its units are not square.
-    spec.Width = IsScalable() ? size.Width : 0;
+    spec.Height = size.Height; // the width follows from it: units are square in every image
     spec.Escapement = angle;
     spec.Weight = font.Bold ? bold : normal;
     spec.Italic = font.Italic != 0;

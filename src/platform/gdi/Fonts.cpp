@@ -54,6 +54,20 @@ QFont ReferenceFont(const FontSpec &spec)
     return font;
 }
 
+// A font's character width is that of common text, where small letters and blanks prevail; the mean of all
+// its characters would be a third wider.
+double CommonWidth(const Typeface &face)
+{
+    // Of a thousand characters, a to z
+    constexpr int letters[] = {64, 14, 27, 35, 100, 20, 14, 42, 63, 3,  6, 35, 20,
+                               56, 56, 17, 4,  49,  56, 71, 31, 10, 18, 3, 18, 2};
+    constexpr int blanks = 166;
+    double width = blanks * face.Ascii[' '].Advance;
+    for (size_t i = 0; i < std::size(letters); ++i)
+        width += letters[i] * face.Ascii['a' + i].Advance;
+    return width / 1000;
+}
+
 std::shared_ptr<const Typeface> OpenTypeface(const FontSpec &spec)
 {
     auto face = std::make_shared<Typeface>();
@@ -65,7 +79,6 @@ std::shared_ptr<const Typeface> OpenTypeface(const FontSpec &spec)
         return face;
     face->Ascent = font.ascent() / ReferenceSize;
     face->Descent = font.descent() / ReferenceSize;
-    face->AverageWidth = font.averageCharWidth() / ReferenceSize;
     face->UnderlineDepth = font.underlinePosition() / ReferenceSize;
     face->UnderlineThickness = font.lineThickness() / ReferenceSize;
     for (char16_t code = 0; code < face->Ascii.size(); ++code) {
@@ -77,6 +90,8 @@ std::shared_ptr<const Typeface> OpenTypeface(const FontSpec &spec)
         font.advancesForGlyphIndexes(&glyph.Index, &advance, 1, QRawFont::UseDesignMetrics);
         glyph.Advance = advance.x() / ReferenceSize;
     }
+    if (const double width = CommonWidth(*face); width > 0)
+        face->AverageWidth = width;
     return face;
 }
 
