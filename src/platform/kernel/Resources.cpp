@@ -1,0 +1,212 @@
+#include "platform/kernel/Resources.h"
+
+#include "platform/kernel/Files.h"
+#include "platform/kernel/Numbers.h"
+#include "platform/kernel/ResourceFiles.h"
+
+#include <QFile>
+#include <QResource>
+#include <QStandardPaths>
+#include <QtEndian>
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+// Qt's macro needs the global namespace.
+static void RegisterOwnResources()
+{
+    Q_INIT_RESOURCE(qcgrpcs);
+}
+
+namespace {
+
+constexpr QLatin1String OwnRoot(":/qcgrpcs/");
+constexpr QLatin1String LibraryRoot("/qcgrpcs-library");
+constexpr QLatin1String LibraryFiles(":/qcgrpcs-library/qcgrpcs/");
+
+using StringTable = std::vector<std::pair<int, std::string>>;
+
+// Lines of a number, a blank and the text; "\n" in a text is a line feed.
+StringTable ParseStrings(std::string_view file)
+{
+    StringTable table;
+    while (!file.empty()) {
+        const std::string_view line = file.substr(0, file.find('\n'));
+        file.remove_prefix(std::min(line.size() + 1, file.size()));
+        const size_t blank = line.find(' ');
+        if (const int id = ParseInt(line); id > 0) {
+            std::string text(line.substr(blank == std::string_view::npos ? line.size() : blank + 1));
+            for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; ++at)
+                text.replace(at, 2, "\n");
+            table.emplace_back(id, std::move(text));
+        }
+    }
+    std::ranges::stable_sort(table, {}, &StringTable::value_type::first);
+    return table;
+}
+
+struct ResourceLibrary {
+    // Qt reads the resources where they lie, so the bytes stay as long as the library is open.
+    std::vector<unsigned char> Bytes;
+    StringTable Strings;
+    bool StringsRead = false;
+};
+
+// Never deleted: charts that a host leaves behind read texts while the process ends.
+ResourceLibrary &Current()
+{
+    static auto *library = new ResourceLibrary;
+    return *library;
+}
+
+// Qt trusts the offsets inside a resource file. This follows the directory as Qt does and refuses a file that
+// was cut or damaged where that would lead outside.
+class DirectoryCheck {
+public:
+    explicit DirectoryCheck(const std::vector<unsigned char> &file) : bytes(file) {}
+
+    bool Passes()
+    {
+        constexpr size_t headerSize = 20;
+        if (bytes.size() < headerSize || !std::equal(bytes.begin(), bytes.begin() + 4, "qres"))
+            return false;
+        version = Number(4);
+        tree = Number(8);
+        data = Number(12);
+        names = Number(16);
+        return version >= 1 && version <= 3 && Entry(0);
+    }
+
+private:
+    // An entry: name, flags, then the number and place of its children, or language and place of its bytes.
+    // A child always lies behind its directory, so that the walk ends.
+    bool Entry(uint64_t index)
+    {
+        constexpr uint64_t size = 14, sizeWithTime = 22, directory = 2;
+        const uint64_t at = tree + index * (version >= 2 ? sizeWithTime : size);
+        if (!Holds(at, version >= 2 ? sizeWithTime : size))
+            return false;
+        if (index > 0 && !Name(names + Number(at)))
+            return false;
+        if (!(Word(at + 4) & directory)) {
+            const uint64_t place = data + Number(at + 10);
+            return Holds(place, 4) && Holds(place + 4, Number(place));
+        }
+        const uint64_t count = Number(at + 6), first = Number(at + 10);
+        if (count > 0 && first <= index)
+            return false;
+        for (uint64_t child = first; child < first + count; ++child) {
+            if (++visited > bytes.size() / size || !Entry(child))
+                return false;
+        }
+        return true;
+    }
+    // A name: its length in characters, a hash, the characters.
+    bool Name(uint64_t at) const { return Holds(at, 6) && Holds(at + 6, uint64_t(Word(at)) * 2); }
+    bool Holds(uint64_t at, uint64_t count) const { return at <= bytes.size() && count <= bytes.size() - at; }
+    uint32_t Number(uint64_t at) const { return qFromBigEndian<uint32_t>(bytes.data() + at); }
+    uint16_t Word(uint64_t at) const { return qFromBigEndian<uint16_t>(bytes.data() + at); }
+
+    const std::vector<unsigned char> &bytes;
+    uint32_t version = 0;
+    uint64_t tree = 0, data = 0, names = 0;
+    size_t visited = 0;
+};
+
+// Texts between quotation marks may begin or end with blanks.
+std::string_view Unquoted(std::string_view text)
+{
+    const size_t first = text.find_first_not_of(" \t");
+    if (first == std::string_view::npos)
+        return {};
+    text = text.substr(first, text.find_last_not_of(" \t\r") + 1 - first);
+    if (text.size() > 1 && text.front() == text.back() && (text.front() == '"' || text.front() == '\''))
+        text = text.substr(1, text.size() - 2);
+    return text;
+}
+
+bool SameName(std::string_view a, std::string_view b)
+{
+    return QByteArrayView(a).compare(QByteArrayView(b), Qt::CaseInsensitive) == 0;
+}
+
+// The user's settings: "qcgrpcs.ini" in the configuration folder. Read anew each time; that is once per
+// process.
+std::optional<std::string> FindSetting(std::string_view section, std::string_view key)
+{
+    const QString folder = QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation);
+    std::vector<unsigned char> bytes;
+    if (!ReadFile((folder + QStringLiteral("/qcgrpcs.ini")).toStdString(), bytes))
+        return std::nullopt;
+    std::string_view file(reinterpret_cast<const char *>(bytes.data()), bytes.size());
+    bool isInside = false;
+    while (!file.empty()) {
+        const std::string_view line = file.substr(0, file.find('\n'));
+        file.remove_prefix(std::min(line.size() + 1, file.size()));
+        const size_t equals = line.find('=');
+        if (line.starts_with('['))
+            isInside = SameName(line.substr(1, line.find(']') - 1), section);
+        else if (isInside && equals != std::string_view::npos &&
+                 SameName(Unquoted(line.substr(0, equals)), key))
+            return std::string(Unquoted(line.substr(equals + 1)));
+    }
+    return std::nullopt;
+}
+
+} // namespace
+
+QString OwnResourceFile(const QString &name)
+{
+    RegisterOwnResources();
+    return OwnRoot + name;
+}
+
+QString ResourceFile(const QString &name)
+{
+    const QString chosen = LibraryFiles + name;
+    return !Current().Bytes.empty() && QFile::exists(chosen) ? chosen : OwnResourceFile(name);
+}
+
+std::string LoadString(int id)
+{
+    ResourceLibrary &library = Current();
+    if (!library.StringsRead) {
+        QFile file(ResourceFile(QStringLiteral("strings.txt")));
+        if (file.open(QIODevice::ReadOnly))
+            library.Strings = ParseStrings(file.readAll().toStdString());
+        library.StringsRead = true;
+    }
+    const auto found = std::ranges::lower_bound(library.Strings, id, {}, &StringTable::value_type::first);
+    return found != library.Strings.end() && found->first == id ? found->second : std::string();
+}
+
+bool OpenResourceLibrary(const std::string &fileName)
+{
+    ResourceLibrary next;
+    if (!ReadFile(fileName, next.Bytes) || !DirectoryCheck(next.Bytes).Passes())
+        return false;
+    CloseResourceLibrary();
+    if (!QResource::registerResource(next.Bytes.data(), LibraryRoot))
+        return false;
+    Current() = std::move(next);
+    return true;
+}
+
+void CloseResourceLibrary()
+{
+    if (!Current().Bytes.empty())
+        QResource::unregisterResource(Current().Bytes.data(), LibraryRoot);
+    Current() = {};
+}
+
+std::string GetProfileString(const char *section, const char *key, const char *missing)
+{
+    return FindSetting(section, key).value_or(missing);
+}
+
+int GetProfileInt(const char *section, const char *key, int missing)
+{
+    const std::optional<std::string> text = FindSetting(section, key);
+    return text ? ParseInt(*text) : missing;
+}
