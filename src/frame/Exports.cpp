@@ -40,7 +40,7 @@ void ApplyViewingStyle(RBaseEnt &chart)
                      WPARAM(FirstViewingStyleCommand + chart.WorkingStyle.ViewingStyle), 0);
 }
 
-bool IsValueInView(const BaseGrph &chart, int position)
+bool IsDrawnPosition(const BaseGrph &chart, int position)
 {
     return position >= 0 && position < chart.VisibleAxes.GetSize();
 }
@@ -319,7 +319,7 @@ int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, dou
         const auto *graph = dynamic_cast<const BaseGrph *>(&c);
         if (!graph || !axis || !x || !y || !xValue || !yValue)
             return false;
-        if (toPixel && !IsValueInView(*graph, *axis))
+        if (toPixel && !IsDrawnPosition(*graph, *axis))
             return false;
         const AxisSide side = rightAxis ? AxisSide::Right : AxisSide::Left;
         GraphPlace place = {*axis, *x, *y, *xValue, *yValue};

@@ -12,7 +12,7 @@ namespace {
 
 using Bytes = std::span<const unsigned char>;
 
-// Hosts give the variable for the size of a stored state a sensible value first; a larger one was never set.
+// A variable for the size that holds more than this was never set by the host.
 constexpr unsigned LargestSizeOnEntry = 65535;
 
 // 44 bytes in front of the state stream.
