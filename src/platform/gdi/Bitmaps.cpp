@@ -6,6 +6,7 @@
 #include "platform/gdi/SurfaceTarget.h"
 #include "platform/kernel/Files.h"
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/ResourceFiles.h"
 
 #include <QFile>
 
@@ -102,7 +103,7 @@ HBITMAP LoadBitmapFile(const std::string &fileName)
 
 HBITMAP LoadBitmapResource(int id)
 {
-    return AddBitmap(QImage(QStringLiteral(":/qcgrpcs/bitmaps/%1.png").arg(id)));
+    return AddBitmap(QImage(ResourceFile(QStringLiteral("bitmaps/%1.png").arg(id))));
 }
 
 RgbImage ReadBitmap(HBITMAP bitmap)

@@ -16,7 +16,7 @@
 // Qt's macro needs the global namespace.
 static void RegisterOwnResources()
 {
-    Q_INIT_RESOURCE(qcgrpcs);
+    Q_INIT_RESOURCE(resources);
 }
 
 namespace {

@@ -1,0 +1,262 @@
+// Numbers, streams, files, memory blocks and resources that every chart relies on.
+#include "platform/framework/Archive.h"
+#include "platform/kernel/Files.h"
+#include "platform/kernel/Numbers.h"
+#include "platform/kernel/Resources.h"
+#include "qccodes.h"
+
+#include <gtest/gtest.h>
+
+#include <sys/resource.h>
+#include <sys/stat.h>
+
+#include <cmath>
+#include <csignal>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+using Bytes = std::vector<unsigned char>;
+
+class Folder : public testing::Test {
+protected:
+    Folder()
+    {
+        std::string name = std::filesystem::temp_directory_path() / "qcgrpcs-XXXXXX";
+        Path = mkdtemp(name.data());
+    }
+    ~Folder() override { std::filesystem::remove_all(Path); }
+
+    std::filesystem::path Path;
+};
+using Files = Folder;
+using Resources = Folder;
+
+Bytes BytesOf(const std::string &text)
+{
+    return Bytes(text.begin(), text.end());
+}
+
+TEST(Numbers, FormatAsHostsExpect)
+{
+    const struct {
+        const char *Format;
+        double Value;
+        const char *Text;
+    } cases[] = {
+        {"%.2f", 3.14159, "3.14"},
+        {"%.0f", 2.5, "2"}, // halves go to the even neighbour
+        {"%.0f", 1e22, "10000000000000000000000"},
+        {"%03.0f", 7, "007"},
+        {"%06.1f", -2.25, "-002.2"},
+        {"%f", 0.1, "0.100000"},
+        {"%g", 0.0001, "0.0001"},
+        {"%g", 1234567, "1.23457e+06"},
+        {"%.15g", 0.1, "0.1"},
+        {"%02d", 5, "05"},
+        {"%.1e", 12345, "1.2e+04"},
+        {"$%.1f k", 1.25, "$1.2 k"},
+        {"%", 1, "%"},
+        {"%.2", 1, "%.2"},
+        {"no number", 1, "no number"},
+    };
+    for (const auto &c : cases)
+        EXPECT_EQ(FormatNumber(c.Format, c.Value), c.Text) << c.Format;
+    EXPECT_EQ(FormatFixed(-1e308, 400).size(), 1 + 309 + 1 + 400u);
+}
+
+TEST(Numbers, ReadWhatStandsAtTheBeginning)
+{
+    const struct {
+        const char *Text;
+        double Real;
+        int Whole;
+    } cases[] = {
+        {" \t+12.5 apples", 12.5, 12},
+        {"-3,5", -3, -3},
+        {".5", 0.5, 0},
+        {"1e3", 1000, 1},
+        {"", 0, 0},
+        {"+-1", 0, 0},
+        {"- 1", 0, 0},
+        {"nan", 0, 0},
+        {"-99999999999", -99999999999.0, INT32_MIN},
+        {"99999999999", 99999999999.0, INT32_MAX},
+        {"1e999", HUGE_VAL, 1},
+        {"1e-999", 0, 1},
+    };
+    for (const auto &c : cases) {
+        EXPECT_EQ(ParseDouble(c.Text), c.Real) << c.Text;
+        EXPECT_EQ(ParseInt(c.Text), c.Whole) << c.Text;
+    }
+}
+
+TEST(ArchiveTest, TextsAndCountsHaveTheirPrefix)
+{
+    const struct {
+        size_t Length;
+        Bytes Prefix;
+    } cases[] = {
+        {0, {0}},
+        {254, {254}},
+        {255, {0xFF, 255, 0}},
+        {0xFFFD, {0xFF, 0xFD, 0xFF}},
+        {0xFFFE, {0xFF, 0xFF, 0xFF, 0xFE, 0xFF, 0, 0}},
+        {70000, {0xFF, 0xFF, 0xFF, 0x70, 0x11, 1, 0}},
+    };
+    for (const auto &c : cases) {
+        std::string text(c.Length, 'x');
+        Archive stored;
+        stored.Exchange(text);
+        ASSERT_EQ(stored.Bytes().size(), c.Prefix.size() + c.Length);
+        EXPECT_EQ(Bytes(stored.Bytes().begin(), stored.Bytes().begin() + ptrdiff_t(c.Prefix.size())),
+                  c.Prefix);
+
+        std::string loaded;
+        Archive source(stored.Bytes());
+        source.Exchange(loaded);
+        EXPECT_EQ(loaded, text);
+    }
+    Archive counts;
+    counts.WriteCount(0xFFFE);
+    counts.WriteCount(0xFFFF);
+    EXPECT_EQ(counts.Bytes(), (Bytes{0xFE, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0, 0}));
+    Archive source(counts.Bytes());
+    EXPECT_EQ(source.ReadCount(), 0xFFFEu);
+    EXPECT_EQ(source.ReadCount(), 0xFFFFu);
+}
+
+TEST(ArchiveTest, DataThatEndEarlyAreRefusedAtEveryCut)
+{
+    Archive stored;
+    int32_t whole = 4026;
+    double real = 1.5;
+    std::string text(300, 'x');
+    stored.Exchange(whole);
+    stored.Exchange(text);
+    stored.Exchange(real);
+    for (size_t length = 0; length < stored.Bytes().size(); ++length) {
+        Archive source(std::span(stored.Bytes()).first(length));
+        EXPECT_THROW(
+            {
+                source.Exchange(whole);
+                source.Exchange(text);
+                source.Exchange(real);
+            },
+            ArchiveException)
+            << length;
+    }
+    const Bytes hugeText = {0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 'x'};
+    Archive source(hugeText);
+    EXPECT_THROW(source.Exchange(text), ArchiveException);
+}
+
+TEST(GlobalMemory, BlocksAreKnownByTheirHandleOnly)
+{
+    const HGLOBAL block = GlobalAlloc(GMEM_MOVEABLE | GMEM_ZEROINIT, 1000);
+    ASSERT_GE(block, 65536);
+    EXPECT_EQ(GlobalSize(block), 1000u);
+    auto *bytes = static_cast<char *>(GlobalLock(block));
+    EXPECT_EQ(std::count(bytes, bytes + 1000, 0), 1000);
+    EXPECT_EQ(GlobalFree(block), 0);
+    for (const HGLOBAL stale : {block, 0, block + 1, -1}) {
+        EXPECT_EQ(GlobalLock(stale), nullptr);
+        EXPECT_EQ(GlobalSize(stale), 0u);
+        EXPECT_EQ(GlobalFree(stale), stale);
+    }
+    EXPECT_EQ(GlobalAlloc(GMEM_MOVEABLE, SIZE_MAX / 2), 0);
+}
+
+TEST_F(Files, AreReplacedAsAWhole)
+{
+    const std::string name = Path / "chart.state", link = Path / "link";
+    ASSERT_TRUE(WriteFile(name, BytesOf("first")));
+    chmod(name.c_str(), 0640);
+    std::filesystem::create_symlink("chart.state", link);
+    ASSERT_TRUE(WriteFile(link, BytesOf("second")));
+    EXPECT_TRUE(std::filesystem::is_symlink(link));
+
+    Bytes read;
+    ASSERT_TRUE(ReadFile(name, read));
+    EXPECT_EQ(read, BytesOf("second"));
+    struct stat status;
+    ASSERT_EQ(stat(name.c_str(), &status), 0);
+    EXPECT_EQ(status.st_mode & 07777, 0640u);
+}
+
+TEST_F(Files, AWriteThatFailsLeavesTheFileAsItWas)
+{
+    const std::string name = Path / "chart.state";
+    ASSERT_TRUE(WriteFile(name, BytesOf("kept")));
+    // A limit on the size of files stands for a disk that fills up on the way.
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small = {1000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    const bool written = WriteFile(name, Bytes(5000));
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_FALSE(written);
+    Bytes read;
+    ASSERT_TRUE(ReadFile(name, read));
+    EXPECT_EQ(read, BytesOf("kept"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Path), {}), 1) << "something was left behind";
+
+    EXPECT_FALSE(WriteFile("/dev/full", Bytes(10)));
+    EXPECT_TRUE(std::filesystem::is_character_file("/dev/full"));
+    EXPECT_FALSE(WriteFile(Path, Bytes(10)));
+    EXPECT_FALSE(WriteFile(Path / "none" / "x", Bytes(10)));
+    EXPECT_FALSE(ReadFile(Path, read));
+    EXPECT_FALSE(ReadFile(Path / "none", read));
+}
+
+TEST(Strings, ComeFromTheOwnTable)
+{
+    EXPECT_EQ(LoadString(50002), "QCGRAPHS.DLL Error creating object.\n");
+    EXPECT_EQ(LoadString(61713), "Please enter a number.");
+    EXPECT_EQ(LoadString(61736), "Error writing information to disk. ")
+        << "the blank at the end belongs to it";
+    EXPECT_EQ(LoadString(1), "");
+    EXPECT_EQ(LoadString(-1), "");
+}
+
+TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
+{
+    // Qt's form of one directory "qcgrpcs" with the file "strings.txt" in it.
+    std::ofstream(Path / "strings.txt") << "61713 Bitte eine Zahl.\n";
+    std::ofstream(Path / "library.qrc")
+        << R"(<RCC><qresource prefix="/qcgrpcs"><file>strings.txt</file></qresource></RCC>)";
+    const std::string compiler = QC_RESOURCE_COMPILER, library = Path / "texts.rcc";
+    const std::string command = compiler + " --binary -o " + library + " " + (Path / "library.qrc").string();
+    ASSERT_EQ(std::system(command.c_str()), 0) << command;
+
+    ASSERT_TRUE(OpenResourceLibrary(library));
+    EXPECT_EQ(LoadString(61713), "Bitte eine Zahl.");
+    EXPECT_FALSE(OpenResourceLibrary(Path / "none"));
+    EXPECT_EQ(LoadString(61713), "Bitte eine Zahl.") << "a library that cannot be opened changes nothing";
+
+    Bytes whole;
+    ASSERT_TRUE(ReadFile(library, whole));
+    for (size_t length = 0; length < whole.size(); ++length) {
+        ASSERT_TRUE(WriteFile(Path / "cut", std::span(whole).first(length)));
+        EXPECT_FALSE(OpenResourceLibrary(Path / "cut")) << length;
+    }
+    CloseResourceLibrary();
+    EXPECT_EQ(LoadString(61713), "Please enter a number.");
+}
+
+TEST_F(Resources, RegionalSettingsComeFromTheUsersFile)
+{
+    std::ofstream(Path / "qcgrpcs.ini") << "[other]\nsDecimal=x\r\n[INTL]\r\nsDecimal = \",\"\r\niDate=1\n";
+    setenv("XDG_CONFIG_HOME", Path.c_str(), 1);
+    EXPECT_EQ(GetProfileString("intl", "sDecimal", "."), ",");
+    EXPECT_EQ(GetProfileInt("intl", "iDate", 0), 1);
+    EXPECT_EQ(GetProfileString("intl", "sTime", ":"), ":");
+    unsetenv("XDG_CONFIG_HOME");
+}
+
+} // namespace
