@@ -56,11 +56,40 @@ RECT Mapping::ToPixels(const RECT &rect) const
     return {first.x, first.y, last.x, last.y};
 }
 
+std::span<const POINT> Mapping::ToPixels(std::span<const POINT> points) const
+{
+    if (IsIdentity())
+        return points;
+    static std::vector<POINT> pixels; // kept, so that drawing does not allocate
+    pixels.clear();
+    for (const POINT &point : points)
+        pixels.push_back(ToPixels(point));
+    return pixels;
+}
+
 Clip Intersect(const Clip &outer, const Clip &inner)
 {
     if (!outer || !inner)
         return outer ? outer : inner;
     return ClipArea{Common(outer->Bounds, inner->Bounds), inner->Ellipse ? inner->Ellipse : outer->Ellipse};
+}
+
+bool AreSame(const Clip &a, const Clip &b)
+{
+    auto same = [](const RECT &x, const RECT &y) {
+        return x.left == y.left && x.top == y.top && x.right == y.right && x.bottom == y.bottom;
+    };
+    if (!a || !b)
+        return a.has_value() == b.has_value();
+    return same(a->Bounds, b->Bounds) && a->Ellipse.has_value() == b->Ellipse.has_value() &&
+           (!a->Ellipse || same(*a->Ellipse, *b->Ellipse));
+}
+
+int ContextState::PenWidth() const
+{
+    constexpr double widest = 10000;
+    const double width = Drawing.Pen.Width * std::min(std::abs(Map.ScaleX()), std::abs(Map.ScaleY()));
+    return int(std::lround(std::clamp(width, 1.0, widest)));
 }
 
 DeviceContext::DeviceContext(std::unique_ptr<DrawingTarget> output)

@@ -30,6 +30,8 @@ struct Mapping {
     double ScaleY() const { return Scales() ? double(ViewportExt.y) / WindowExt.y : 1; }
     POINT ToPixels(POINT point) const;
     RECT ToPixels(const RECT &rect) const;
+    // Valid until the next call.
+    std::span<const POINT> ToPixels(std::span<const POINT> points) const;
 };
 
 // The pixels that may change: a rectangle, and in it only an ellipse when there is one.
@@ -39,12 +41,15 @@ struct ClipArea {
 };
 using Clip = std::optional<ClipArea>;
 Clip Intersect(const Clip &outer, const Clip &inner);
+bool AreSame(const Clip &a, const Clip &b);
 
 struct ContextState {
     DrawingState Drawing;
     Mapping Map;
     ::Clip Clip; // pixels of the output
     POINT Position = {};
+
+    int PenWidth() const; // pixels, at least 1
 };
 
 // How many points a shape has is said in brackets.

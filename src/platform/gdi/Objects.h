@@ -31,6 +31,7 @@ struct Pen {
     int Width = 1;         // logical units; 0 and 1 are one pixel. Wider pens are always solid
     COLORREF Color = 0;
 
+    bool IsDashed() const { return LineStyle >= Dash && LineStyle <= DashDotDot; }
     bool operator==(const Pen &) const = default;
 };
 

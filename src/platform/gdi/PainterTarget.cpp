@@ -6,7 +6,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numbers>
+#include <tuple>
 
 namespace {
 
@@ -14,6 +16,24 @@ QColor Color(COLORREF color)
 {
     return QColor(Red(color), Green(color), Blue(color));
 }
+
+// Qt's pens and brushes live on the heap; those that were used before are used again.
+template <class Key, class Tool> class ToolCache {
+public:
+    template <class Make> const Tool &Get(const Key &key, Make make)
+    {
+        constexpr size_t most = 1000;
+        const auto found = tools.find(key);
+        if (found != tools.end())
+            return found->second;
+        if (tools.size() >= most)
+            tools.clear();
+        return tools.emplace(key, make()).first->second;
+    }
+
+private:
+    std::map<Key, Tool> tools;
+};
 
 // One drawing call on its way to the painter.
 class ShapePainter {
@@ -28,188 +48,106 @@ public:
         painter.setCompositionMode(tools.ROP2 == R2_NOT && call.What != Shape::Text
                                        ? QPainter::RasterOp_NotDestination
                                        : QPainter::CompositionMode_SourceOver);
+        if (call.What == Shape::Text) {
+            DrawText();
+            return;
+        }
+        const bool isOpaque = tools.BkMode == OPAQUE || tools.Brush.Fill == Brush::Kind::Dots;
+        painter.setBackgroundMode(isOpaque ? Qt::OpaqueMode : Qt::TransparentMode);
+        painter.setBackground(Color(tools.BkColor));
+        painter.setPen(OutlinePen());
+        painter.setBrush(FillBrush());
         switch (call.What) {
         case Shape::Polyline:
-            Outline(Points());
+            painter.drawPolyline(Points(), int(call.Points.size()));
             break;
         case Shape::Polygon:
-            DrawPolygon();
+            painter.drawPolygon(Points(), int(call.Points.size()),
+                                tools.PolyFillMode == WINDING ? Qt::WindingFill : Qt::OddEvenFill);
             break;
         case Shape::Rectangle:
-            DrawRectangle();
+            painter.drawRect(OutlineBox());
             break;
         case Shape::RoundRect:
-            DrawRoundRect();
+            painter.drawRoundedRect(OutlineBox(), std::abs(call.Points[2].x) * state.Map.ScaleX() / 2,
+                                    std::abs(call.Points[2].y) * state.Map.ScaleY() / 2);
             break;
         case Shape::Ellipse:
-            SelectTools();
-            painter.drawEllipse(Inner());
+            painter.drawEllipse(OutlineBox());
             break;
         case Shape::Arc:
-            DrawArc(false);
-            break;
         case Shape::Pie:
-            DrawArc(true);
+            DrawArc();
             break;
         case Shape::Pixel:
-            DrawPixel();
+            painter.fillRect(QRect(Points()[0], QSize(1, 1)), Color(tools.Pen.Color));
             break;
         case Shape::Fill:
-            Fill(Box());
+            painter.fillRect(OutlineBox().adjusted(0, 0, 1, 1), FillBrush());
             break;
         case Shape::Text:
-            DrawText();
             break;
         }
     }
 
 private:
-    std::vector<QPoint> &Points()
+    const QPoint *Points() const
     {
-        static std::vector<QPoint> points;
-        points.clear();
-        for (const POINT &point : call.Points) {
-            const POINT pixel = state.Map.ToPixels(point);
-            points.emplace_back(pixel.x, pixel.y);
-        }
-        return points;
+        static_assert(sizeof(QPoint) == sizeof(POINT));
+        return reinterpret_cast<const QPoint *>(state.Map.ToPixels(call.Points).data());
     }
 
-    // Right and bottom exclusive, corners in any order.
-    QRect Box() const
+    // Right and bottom are exclusive: Qt's outline goes through the corners of a rectangle.
+    QRect OutlineBox() const
     {
         const POINT a = state.Map.ToPixels(call.Points[0]), b = state.Map.ToPixels(call.Points[1]);
-        return QRect(QPoint(std::min(a.x, b.x), std::min(a.y, b.y)),
-                     QPoint(std::max(a.x, b.x) - 1, std::max(a.y, b.y) - 1));
-    }
-    // Qt draws an outline through the corners of a rectangle, which makes the figure one pixel larger.
-    QRect Inner() const { return Box().adjusted(0, 0, -1, -1); }
-
-    int PenWidth() const
-    {
-        return std::max(1,
-                        int(std::lround(tools.Pen.Width * std::min(state.Map.ScaleX(), state.Map.ScaleY()))));
+        return QRect(std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x) - 1,
+                     std::abs(a.y - b.y) - 1);
     }
 
-    QPen OutlinePen() const
+    const QPen &OutlinePen() const
     {
-        if (tools.Pen.LineStyle == Pen::Null)
-            return Qt::NoPen;
-        const int width = PenWidth();
-        QPen pen(Color(tools.Pen.Color), width, Qt::SolidLine, width > 1 ? Qt::RoundCap : Qt::FlatCap,
-                 Qt::RoundJoin);
-        if (width > 1)
-            return pen;
-        // Lengths of dashes and gaps in pixels.
-        switch (tools.Pen.LineStyle) {
-        case Pen::Dash:
-            pen.setDashPattern({18, 6});
-            break;
-        case Pen::Dot:
-            pen.setDashPattern({3, 3});
-            break;
-        case Pen::DashDot:
-            pen.setDashPattern({9, 6, 3, 6});
-            break;
-        case Pen::DashDotDot:
-            pen.setDashPattern({9, 3, 3, 3, 3, 3});
-            break;
-        default:
-            break;
-        }
-        return pen;
+        static ToolCache<std::tuple<int, int, COLORREF>, QPen> pens;
+        const int style = tools.Pen.LineStyle, width = state.PenWidth();
+        return pens.Get({style, width, tools.Pen.Color}, [&]() -> QPen {
+            if (style == Pen::Null)
+                return Qt::NoPen;
+            if (width > 1)
+                return QPen(Color(tools.Pen.Color), width, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin);
+            constexpr Qt::PenStyle styles[] = {Qt::SolidLine, Qt::DashLine, Qt::DotLine, Qt::DashDotLine,
+                                               Qt::DashDotDotLine};
+            return QPen(Color(tools.Pen.Color), width, tools.Pen.IsDashed() ? styles[style] : Qt::SolidLine,
+                        Qt::FlatCap);
+        });
     }
 
-    QBrush FillBrush() const
+    const QBrush &FillBrush() const
     {
-        constexpr Qt::BrushStyle hatches[] = {Qt::HorPattern,   Qt::VerPattern,   Qt::FDiagPattern,
-                                              Qt::BDiagPattern, Qt::CrossPattern, Qt::DiagCrossPattern};
-        switch (tools.Brush.Fill) {
-        case Brush::Kind::Hollow:
-            return Qt::NoBrush;
-        case Brush::Kind::Hatch:
-            if (tools.Brush.Hatch >= 0 && tools.Brush.Hatch < int(std::size(hatches)))
-                return QBrush(Color(tools.Brush.Color), hatches[tools.Brush.Hatch]);
-            break;
-        case Brush::Kind::Dots:
-            return QBrush(Color(tools.TextColor), Qt::Dense6Pattern);
-        case Brush::Kind::Solid:
-            break;
-        }
-        return Color(tools.Brush.Color);
+        static ToolCache<std::tuple<Brush::Kind, int, COLORREF>, QBrush> brushes;
+        const bool hasDots = tools.Brush.Fill == Brush::Kind::Dots;
+        const COLORREF color = hasDots ? tools.TextColor : tools.Brush.Color;
+        const int hatch = tools.Brush.Fill == Brush::Kind::Hatch ? tools.Brush.Hatch : -1;
+        return brushes.Get({tools.Brush.Fill, hatch, color}, [&]() -> QBrush {
+            constexpr Qt::BrushStyle hatches[] = {Qt::HorPattern,   Qt::VerPattern,   Qt::FDiagPattern,
+                                                  Qt::BDiagPattern, Qt::CrossPattern, Qt::DiagCrossPattern};
+            if (tools.Brush.Fill == Brush::Kind::Hollow)
+                return Qt::NoBrush;
+            if (hasDots)
+                return QBrush(Color(color), Qt::Dense7Pattern);
+            return QBrush(Color(color),
+                          hatch >= 0 && hatch < int(std::size(hatches)) ? hatches[hatch] : Qt::SolidPattern);
+        });
     }
 
-    void SelectTools()
+    void DrawArc()
     {
-        SelectBackground();
-        painter.setPen(OutlinePen());
-        painter.setBrush(FillBrush());
-    }
-
-    void SelectBackground()
-    {
-        const bool isOpaque = tools.BkMode == OPAQUE || tools.Brush.Fill == Brush::Kind::Dots;
-        painter.setBackgroundMode(isOpaque ? Qt::OpaqueMode : Qt::TransparentMode);
-        painter.setBackground(Color(tools.BkColor));
-    }
-
-    void Outline(const std::vector<QPoint> &points)
-    {
-        SelectBackground();
-        painter.setPen(OutlinePen());
-        painter.drawPolyline(points.data(), int(points.size()));
-    }
-
-    void DrawPolygon()
-    {
-        std::vector<QPoint> &points = Points();
-        SelectBackground();
-        painter.setPen(Qt::NoPen);
-        painter.setBrush(FillBrush());
-        painter.drawPolygon(points.data(), int(points.size()),
-                            tools.PolyFillMode == WINDING ? Qt::WindingFill : Qt::OddEvenFill);
-        points.push_back(points.front());
-        Outline(points);
-    }
-
-    void Fill(const QRect &box)
-    {
-        SelectBackground();
-        if (tools.Brush.Fill != Brush::Kind::Hollow && box.isValid())
-            painter.fillRect(box, FillBrush());
-    }
-
-    void DrawRectangle()
-    {
-        const QRect box = Box();
-        if (!box.isValid())
-            return;
-        if (tools.Pen.LineStyle == Pen::Null) {
-            Fill(box.adjusted(0, 0, -1, -1));
-            return;
-        }
-        Fill(PenWidth() > 1 ? box : box.adjusted(1, 1, -1, -1));
-        painter.setPen(OutlinePen());
-        painter.setBrush(Qt::NoBrush);
-        painter.drawRect(Inner());
-    }
-
-    void DrawRoundRect()
-    {
-        SelectTools();
-        painter.drawRoundedRect(Inner(), std::abs(call.Points[2].x) * state.Map.ScaleX() / 2,
-                                std::abs(call.Points[2].y) * state.Map.ScaleY() / 2);
-    }
-
-    void DrawArc(bool isPie)
-    {
-        const QRect box = Inner();
+        const QRect box = OutlineBox();
         const QPointF center = QRectF(box).center();
         // In the circle that the ellipse is squeezed from, counter-clockwise in sixteenths of a degree.
         auto angle = [&](POINT ray) {
             const POINT end = state.Map.ToPixels(ray);
-            const double x = (end.x - center.x()) / std::max(1, box.width());
-            const double y = (center.y() - end.y) / std::max(1, box.height());
+            const double x = (end.x - center.x()) * std::max(1, box.height());
+            const double y = (center.y() - end.y) * std::max(1, box.width());
             return int(std::lround(std::atan2(y, x) * 180 * 16 / std::numbers::pi));
         };
         constexpr int fullCircle = 360 * 16;
@@ -217,17 +155,10 @@ private:
         int span = angle(call.Points[3]) - start;
         if (span <= 0)
             span += fullCircle;
-        SelectTools();
-        if (isPie)
+        if (call.What == Shape::Pie)
             painter.drawPie(box, start, span);
         else
             painter.drawArc(box, start, span);
-    }
-
-    void DrawPixel()
-    {
-        const POINT pixel = state.Map.ToPixels(call.Points[0]);
-        painter.fillRect(pixel.x, pixel.y, 1, 1, Color(tools.Pen.Color));
     }
 
     void DrawText()
@@ -237,8 +168,8 @@ private:
         LoadedFont::Placement place;
         place.X = at.x;
         place.Y = at.y;
-        place.ScaleX = state.Map.ScaleX();
-        place.ScaleY = state.Map.ScaleY();
+        place.ScaleX = std::abs(state.Map.ScaleX());
+        place.ScaleY = std::abs(state.Map.ScaleY());
         place.Align = tools.TextAlign;
         place.Color = Color(tools.TextColor).rgb();
         place.IsOpaque = tools.BkMode == OPAQUE;

@@ -3,12 +3,6 @@
 
 #include "platform/gdi/DrawingTarget.h"
 
-#include <QPen>
-#include <QPoint>
-
-#include <memory>
-#include <vector>
-
 class PainterTarget : public DrawingTarget {
 public:
     void Draw(const ContextState &state, const DrawingCall &call) override;

@@ -14,19 +14,6 @@ HandleTable<KeptPicture> &KeptPictures()
     return *table;
 }
 
-bool SameRect(const RECT &a, const RECT &b)
-{
-    return a.left == b.left && a.top == b.top && a.right == b.right && a.bottom == b.bottom;
-}
-
-bool SameClip(const Clip &a, const Clip &b)
-{
-    if (!a || !b)
-        return a.has_value() == b.has_value();
-    return SameRect(a->Bounds, b->Bounds) && a->Ellipse.has_value() == b->Ellipse.has_value() &&
-           (!a->Ellipse || SameRect(*a->Ellipse, *b->Ellipse));
-}
-
 // Writes a change of state down when something is drawn with it: what callers set and set back in between
 // leaves no trace.
 class Recording : public DrawingTarget {
@@ -39,7 +26,7 @@ public:
             drawing = state.Drawing;
             picture->Add(drawing);
         }
-        if (!SameClip(state.Clip, clip)) {
+        if (!AreSame(state.Clip, clip)) {
             clip = state.Clip;
             picture->Add(clip);
         }

@@ -25,8 +25,31 @@ void Surface::Open(QImage next)
     if (image.isNull())
         return;
     painter = std::make_unique<QPainter>(&image);
+    painterClip.reset();
     pixels = reinterpret_cast<uint32_t *>(image.bits());
     stride = size_t(image.bytesPerLine()) / sizeof(uint32_t);
+}
+
+QPainter &Surface::Painter(const Clip &clip)
+{
+    if (AreSame(clip, painterClip))
+        return *painter;
+    painterClip = clip;
+    if (!clip) {
+        painter->setClipping(false);
+        return *painter;
+    }
+    const RECT &bounds = clip->Bounds;
+    const QRect rect(QPoint(bounds.left, bounds.top), QPoint(bounds.right - 1, bounds.bottom - 1));
+    if (clip->Ellipse) {
+        const RECT &box = *clip->Ellipse;
+        const QRegion ellipse(box.left, box.top, box.right - box.left, box.bottom - box.top,
+                              QRegion::Ellipse);
+        painter->setClipRegion(ellipse & rect);
+    } else {
+        painter->setClipRect(rect);
+    }
+    return *painter;
 }
 
 void Surface::Resize(int width, int height)

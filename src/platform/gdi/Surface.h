@@ -2,7 +2,7 @@
 // open, so that contexts may overlap and a drawing call costs no more than its drawing.
 #pragma once
 
-#include "platform/gdi/DeviceContext.h"
+#include "platform/gdi/DrawingTarget.h"
 
 #include <QImage>
 #include <QPainter>
@@ -24,7 +24,8 @@ public:
 
     // 0xFFRRGGBB each.
     uint32_t *Row(int y) { return pixels + size_t(y) * stride; }
-    QPainter &Painter() { return *painter; } // only with pixels
+    // Set up for the clip area. Only for a surface with pixels.
+    QPainter &Painter(const Clip &clip);
     // The same pixels as an image that can be copied to the screen; valid until the next Resize.
     QImage View() const;
 
@@ -33,6 +34,7 @@ private:
 
     QImage image;
     std::unique_ptr<QPainter> painter;
+    Clip painterClip;
     uint32_t *pixels = nullptr;
     size_t stride = 0; // pixels
 };

@@ -1,0 +1,34 @@
+#include "platform/gdi/Curves.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+std::vector<POINT> &CurvePoints(const RECT &box, POINT start, POINT end)
+{
+    constexpr double fullTurn = 2 * std::numbers::pi, pixelsPerStep = 4;
+    constexpr int fewest = 16, most = 1000;
+    static std::vector<POINT> points; // kept, so that drawing does not allocate
+    points.clear();
+
+    // Right and bottom are exclusive: the curve runs through the middle of the outermost pixels.
+    const double halfWidth = std::max((double(box.right) - 1 - box.left) / 2, 0.0);
+    const double halfHeight = std::max((double(box.bottom) - 1 - box.top) / 2, 0.0);
+    const double x = box.left + halfWidth, y = box.top + halfHeight;
+    // In the circle that the ellipse is squeezed from.
+    auto angle = [&](POINT ray) {
+        return std::atan2((y - ray.y) * std::max(halfWidth, 0.5), (ray.x - x) * std::max(halfHeight, 0.5));
+    };
+    const double first = angle(start);
+    double sweep = angle(end) - first;
+    if (sweep <= 0)
+        sweep += fullTurn;
+    const double length = sweep * std::max(halfWidth, halfHeight);
+    const int steps = int(std::clamp(length / pixelsPerStep, double(fewest), double(most)));
+    for (int i = 0; i <= steps; ++i) {
+        const double at = first + sweep * i / steps;
+        points.push_back({int(std::lround(x + halfWidth * std::cos(at))),
+                          int(std::lround(y - halfHeight * std::sin(at)))});
+    }
+    return points;
+}

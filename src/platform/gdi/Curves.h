@@ -1,0 +1,10 @@
+// Ellipses as points, for outlines with dashes and for pieces of pies.
+#pragma once
+
+#include "qcplatform.h"
+
+#include <vector>
+
+// Pixels on the ellipse in a box, counter-clockwise from one ray to the other. The rays run from the middle
+// of the box through the points; where both are the same, the curve is closed.
+std::vector<POINT> &CurvePoints(const RECT &box, POINT start, POINT end);
