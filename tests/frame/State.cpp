@@ -78,8 +78,7 @@ TEST(State, NewChartsHaveKnownSizes)
 Bytes StoredChart(const char *name)
 {
     Bytes bytes;
-    const auto folder = std::filesystem::path(__FILE__).parent_path() / "states";
-    EXPECT_TRUE(ReadFile((folder / name).string(), bytes)) << name;
+    EXPECT_TRUE(ReadFile(std::string(QC_STORED_CHARTS) + name, bytes)) << name;
     return bytes;
 }
 
@@ -197,6 +196,26 @@ TEST(State, OlderStreamsLeaveTheirDefaults)
     dynamic_cast<BaseGrph &>(*from).XAxis.Exponent = 2;
     LoadAndCountRest(*to, Store(*from, StatePart::Full, 3008));
     EXPECT_EQ(to->ScaleDataInPlace, 1);
+}
+
+// Whatever a host changed before: the state of a new chart brings all of it back.
+TEST(State, LoadsReplaceEveryStoredSetting)
+{
+    for (int type : AllTypes) {
+        const HostedChart changed(type), fresh(type);
+        for (unsigned id = 2100; id < 4200; ++id) {
+            if (id != QCP_nDEBUGOUTPUT) // counts for all charts
+                QCnset(changed.Handle, id, 2);
+        }
+        changed->MainTitle = "changed";
+        EXPECT_FALSE(Store(*changed) == Store(*fresh)) << type;
+        LoadAndCountRest(*changed, Store(*fresh));
+        EXPECT_TRUE(Store(*changed) == Store(*fresh)) << type;
+
+        changed->MainTitle = "changed";
+        EXPECT_EQ(QCreset(changed.Handle), 1);
+        EXPECT_EQ(changed->MainTitle, "Main Title");
+    }
 }
 
 TEST(State, StreamsWithoutVersionOrContent)
