@@ -12,7 +12,7 @@ namespace {
 constexpr UINT ChartClassStyle = 0x2008; // double clicks, aligned on bytes
 constexpr size_t LongestDiagnostic = 254;
 
-// Resource libraries that the library looks for when it starts, and the character set of their texts.
+// Resource libraries that are taken when they lie beside the library, and the character set of their texts.
 constexpr struct {
     const char *FileName;
     int CharacterSet;
@@ -51,8 +51,9 @@ LibraryState &Library()
 
 LibraryState::LibraryState()
 {
+    const std::string folder = LibraryFolder();
     for (const auto &candidate : ResourceLibraries) {
-        if (OpenResourceLibrary(candidate.FileName)) {
+        if (OpenResourceLibrary(folder + candidate.FileName)) {
             ResourceCharset = candidate.CharacterSet;
             break;
         }

@@ -9,6 +9,8 @@
 #include <QStandardPaths>
 #include <QtEndian>
 
+#include <dlfcn.h>
+
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -198,6 +200,15 @@ void CloseResourceLibrary()
     if (!Current().Bytes.empty())
         QResource::unregisterResource(Current().Bytes.data(), LibraryRoot);
     Current() = {};
+}
+
+std::string LibraryFolder()
+{
+    Dl_info library = {};
+    if (!dladdr(reinterpret_cast<const void *>(&LibraryFolder), &library) || !library.dli_fname)
+        return {};
+    const std::string file = library.dli_fname;
+    return file.substr(0, file.rfind('/') + 1);
 }
 
 std::string GetProfileString(const char *section, const char *key, const char *missing)

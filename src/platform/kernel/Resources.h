@@ -10,6 +10,7 @@ std::string LoadString(int id); // empty for an unknown number
 // Opens a resource library and uses it from now on; false keeps the one in use.
 bool OpenResourceLibrary(const std::string &fileName);
 void CloseResourceLibrary(); // back to the library's own
+std::string LibraryFolder(); // where the library's file lies, with a slash at the end
 
 // The user's regional settings: an entry of the "intl" section, or the default.
 std::string GetProfileString(const char *section, const char *key, const char *missing);
