@@ -304,6 +304,13 @@ public:
     // The subsets that a call draws, with scales and colours.
     std::vector<PlottedSubset> SubsetsToPlot(const PlotCall &call, MonochromeRule rule);
 
+    // How many places of the band's subset list one call draws together when subsets have methods of their
+    // own: neighbouring bars of one kind, and the values of a high-low figure.
+    int SubsetsDrawnTogether(int position, int place) const;
+
+    // Clips drawing to the band of an axis, unless that is switched off. The image fills `output`, in pixels.
+    void ClipToBand(DeviceContext &dc, int position, const RECT &output) const;
+
     // In monochrome charts, symbols tell the lines and bars of several subsets apart.
     bool SymbolsTellSubsetsApart();
 

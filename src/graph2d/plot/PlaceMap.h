@@ -46,9 +46,10 @@ private:
         return value > 0 ? std::log10(value) : -std::numeric_limits<double>::infinity();
     }
 
+    // In this order of the operands, what is no number ends at the low limit.
     POINT Keep(double x, double y) const
     {
-        return {TruncToInt(std::clamp(float(x), minX, maxX)), TruncToInt(std::clamp(float(y), minY, maxY))};
+        return {int(std::min(maxX, std::max(minX, float(x)))), int(std::min(maxY, std::max(minY, float(y))))};
     }
     POINT AtOtherView(double x, double y) const;
     POINT AtAngle(double angle, double radius) const;

@@ -70,6 +70,15 @@ std::string DateText(const BaseGrph &chart, double serialDate)
 
 } // namespace
 
+double SubsetPoints::WithoutClosedHours(double date) const
+{
+    constexpr int weekend = 2;
+    const double day = std::trunc(date), days = day - std::trunc(chart.XAxis.RangeMin);
+    if (chart.FirstSunday && day >= chart.FirstSunday)
+        return date - (days - weekend) * chart.DailyGap - weekend;
+    return date - days * chart.DailyGap;
+}
+
 PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) const
 {
     if (!SubsetMethods.IsEmpty()) {
@@ -140,6 +149,57 @@ std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, Monochr
                            .OwnSymbols = !PointSymbols.IsEmpty() && takesPart(PointSymbolSubsets, subset)});
     }
     return subsets;
+}
+
+int BaseGrph::SubsetsDrawnTogether(int position, int place) const
+{
+    const NCUIntArray &subsets = VisibleAxisSubsets[size_t(position)];
+    const uint32_t stored = SubsetMethods[int(subsets[place])];
+    const int left = std::max(subsets.GetSize() - place, 1);
+    switch (MethodOfSubset(position, int(subsets[place]), false)) {
+    case PlotMethod::HighLowBars:
+    case PlotMethod::HighLowSticks:
+        return std::min(2, left);
+    case PlotMethod::HighLowClose:
+        return std::min(3, left);
+    case PlotMethod::OpenHighLowClose:
+    case PlotMethod::CandleStick:
+        return std::min(4, left);
+    case PlotMethod::Bar:
+    case PlotMethod::BarStacked:
+    case PlotMethod::BarStackedPercent:
+    case PlotMethod::HorzBar:
+    case PlotMethod::HorzBarStacked:
+    case PlotMethod::HorzBarStackedPercent: {
+        int run = 1;
+        while (run < left && SubsetMethods[int(subsets[place + run])] == stored)
+            ++run;
+        return run;
+    }
+    default:
+        return 1;
+    }
+}
+
+void BaseGrph::ClipToBand(DeviceContext &dc, int position, const RECT &output) const
+{
+    if (DataClippingOff || DataClippingSuspended)
+        return;
+    const RECT &band = AxisRects[size_t(position)];
+    const int width = output.right - output.left, height = output.bottom - output.top;
+    RECT clip = {output.left + MapExtent(band.left, LogicalExtent.Width, width),
+                 output.top + MapExtent(band.top, LogicalExtent.Height, height),
+                 output.left + MapExtent(band.right, LogicalExtent.Width, width),
+                 output.top + MapExtent(band.bottom, LogicalExtent.Height, height)};
+    // The border belongs to the band, except for an inset one at the top left.
+    if (GraphBorderStyle == InsetBorder) {
+        ++clip.left;
+        ++clip.top;
+    } else {
+        ++clip.right;
+        ++clip.bottom;
+    }
+    dc.SetClipRect(clip);
 }
 
 bool BaseGrph::SymbolsTellSubsetsApart()

@@ -56,21 +56,30 @@ public:
     // Reads the values of the i-th point; false when it is not in view.
     bool Read(int i, PlottedPoint &point) const
     {
-        point.XValue = i + 1;
         if (histogram) {
+            point.XValue = i + 1;
             point.Point = i;
             point.Cell = place * chart.HistogramBins + i;
             point.YValue = chart.ZAt(point.Cell);
             return true;
         }
-        point.Point = int(points[i]);
-        point.Cell = int(cells.Index(subsetIndex, point.Point));
-        point.YValue = chart.YAt(point.Cell);
-        if (!chart.PointIndexX) {
-            point.XValue = chart.XAt(point.Cell);
+        point = ValuesOf(int(points[i]));
+        if (!chart.PointIndexX)
             return true;
-        }
+        point.XValue = i + 1;
         return !partial || ReadPartial(point);
+    }
+
+    // The data of a point by its number.
+    PlottedPoint ValuesOf(int point) const
+    {
+        const int cell = int(cells.Index(subsetIndex, point));
+        return {.Point = point,
+                .Cell = cell,
+                .XValue = chart.PointIndexX ? 0 : chart.XAt(cell),
+                .YValue = chart.YAt(cell),
+                .X = 0,
+                .Y = 0};
     }
 
     // Counts of a histogram are never missing, values without a size always.
@@ -137,8 +146,8 @@ public:
                 continue;
             }
             Points.Place(Point);
-            XStep = std::abs(Point.XValue - lastXValue);
-            lastXValue = Point.XValue;
+            PreviousX = lastX;
+            lastX = Point.XValue;
             if (std::abs(Point.X - last.x) <= skipDistance && std::abs(Point.Y - last.y) <= skipDistance) {
                 AfterMissing = false;
                 continue;
@@ -153,12 +162,12 @@ public:
     PlottedPoint Point = {};
     int Index = -1;            // of the point in the call's list
     bool AfterMissing = false; // points between this one and the one before are missing
-    double XStep = 0;          // distance of its X value from the one before
+    double PreviousX = 0;      // X value of the one before, drawn or not
 
 private:
     const BaseGrph &chart;
     const int count, skipDistance;
     // With a clip margin of 0, everything beyond the top left corner lands on it and is left out.
     POINT last = {0, 0};
-    double lastXValue = 0;
+    double lastX = 0;
 };

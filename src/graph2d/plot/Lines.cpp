@@ -1,0 +1,299 @@
+// Lines through the points of each subset: joined, as steps, or as sticks down to the base line.
+#include "graph2d/plot/Lines.h"
+
+namespace {
+
+constexpr COLORREF Black = 0;
+constexpr int SolidCircle = 3; // point symbol
+
+POINT PlaceOf(const PlottedPoint &point)
+{
+    return {point.X, point.Y};
+}
+
+// Collects the places of a line and draws them in as few pieces as its colours allow.
+class LinePath {
+public:
+    LinePath(BaseGrph &target, const PlotCall &call, int type)
+        : chart(target), dc(call.Target), lineType(type)
+    {
+        places.reserve(size_t(call.Points.GetSize()));
+    }
+
+    void Start(POINT place)
+    {
+        Draw();
+        places.push_back(place);
+    }
+    void Add(POINT place, COLORREF segmentColor)
+    {
+        constexpr size_t longest = 32000; // recorded pictures count the corners with 16 bits
+        if (places.size() >= longest || (places.size() > 1 && segmentColor != color))
+            Start(places.back());
+        color = segmentColor;
+        places.push_back(place);
+    }
+    void Draw()
+    {
+        if (places.size() > 1) {
+            chart.SelectCachedPen(dc, lineType, 0, color);
+            dc.Polyline(places);
+        }
+        places.clear();
+    }
+    POINT End() const { return places.back(); }
+
+private:
+    BaseGrph &chart;
+    DeviceContext &dc;
+    const int lineType;
+    COLORREF color = Black;
+    std::vector<POINT> places;
+};
+
+// Symbols on the middles of the line's segments, to tell the lines of a monochrome chart apart.
+void DrawSymbolsAlong(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset,
+                      const LineRules &rules)
+{
+    const Extent half = chart.SubsetSymbolSize();
+    SymbolSpacing spacing(chart.SubsetSymbolSpacing());
+    LineWalk line(chart, call, subset, rules);
+    while (line.Next()) {
+        POINT from = PlaceOf(line.Previous), to = PlaceOf(line.Point());
+        if (rules.Form == LineForm::Sticks)
+            from = line.Map().Foot(to);
+        else if (!line.Joined)
+            continue;
+        else if (rules.Form == LineForm::Steps)
+            to.y = from.y;
+        const POINT middle = Middle(from, to);
+        if (spacing.Takes(middle))
+            DrawSubsetSymbol(chart, call, subset, middle, half, subset.Color);
+    }
+}
+
+// Limits and averages that a histogram shows: one value, as a line from bottom to top.
+void DrawValueLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, int shadowOffset)
+{
+    const AxisScale &scale = chart.LeftAxis[0];
+    const RECT &graph = chart.GraphRect;
+    const double value = chart.YAt(chart.Cell(subset.Subset, 0));
+    const double place = (scale.Log ? std::log10(value) : value) - scale.SavedMin;
+    const double x = place * (graph.right - graph.left) / (scale.SavedMax - scale.SavedMin) + graph.left;
+    if (!(x >= graph.left && x <= graph.right))
+        return;
+    const POINT line[] = {{TruncToInt(x) + shadowOffset, graph.bottom + shadowOffset},
+                          {TruncToInt(x) + shadowOffset, graph.top + shadowOffset}};
+    chart.SelectCachedPen(call.Target, int(chart.SubsetLineTypes[subset.Subset]), 0,
+                          shadowOffset ? Black : subset.Color);
+    call.Target.Polyline(line);
+    if (!shadowOffset && chart.SymbolsTellSubsetsApart())
+        DrawSubsetSymbol(chart, call, subset, Middle(line[0], line[1]), chart.SubsetSymbolSize(),
+                         subset.Color);
+}
+
+// The lines of one plotting call. Those in outline rules lie with the first subset on top.
+class LinePlot {
+public:
+    LinePlot(BaseGrph &target, const PlotCall &plotCall, const LineRules &lineRules)
+        : chart(target), call(plotCall), rules(lineRules)
+    {
+        for (const PlottedSubset &subset : chart.SubsetsToPlot(call, MonochromeRule::LineTypes)) {
+            const uint32_t number = uint32_t(subset.Subset);
+            if (chart.HistogramMode && chart.FlatSubsets.Contains(number))
+                valueLines.push_back(subset);
+            else if (!chart.HistogramMode || !chart.RightAxisSubsetLists[0].Contains(number))
+                subsets.push_back(subset);
+        }
+    }
+
+    void Draw()
+    {
+        if (!chart.HistogramMode)
+            Record();
+        const StyleSet &style = chart.WorkingStyle;
+        if (chart.DataShadowsAllowed && style.ViewingStyle == 0 && style.DataShadows)
+            DrawLines(LineShadowOffset(chart));
+        DrawLines(0);
+        if (chart.SymbolsTellSubsetsApart()) {
+            for (const PlottedSubset &subset : subsets)
+                DrawSymbolsAlong(chart, call, subset, rules);
+        }
+        if (chart.HasDataLabels()) {
+            for (const PlottedSubset &subset : subsets)
+                LabelPoints(chart, call, subset, rules.Points);
+        }
+    }
+
+private:
+    void Record()
+    {
+        DataMarks marks = {.MarkerSize = chart.ComputeMarkerSize(0.003f)};
+        for (const PlottedSubset &subset : subsets) {
+            AddHotSpots(chart, call, marks, subset, rules.Points);
+            BlockLabels(chart, call, marks, subset, rules);
+        }
+    }
+
+    void DrawLines(int shadowOffset)
+    {
+        const bool marked = chart.WorkingStyle.MarkDataPoints != 0;
+        const auto loneSymbol = marked ? std::nullopt : std::optional(chart.SubsetSymbolSize());
+        for (const PlottedSubset &subset : valueLines)
+            DrawValueLine(chart, call, subset, shadowOffset);
+        for (size_t i = 0; i < subsets.size(); ++i) {
+            const bool firstOnTop = rules.Points == PointRules::Outlines;
+            const PlottedSubset &subset = subsets[firstOnTop ? subsets.size() - 1 - i : i];
+            DrawLine(chart, call, subset, rules, shadowOffset, loneSymbol);
+            if (marked && !shadowOffset && !chart.HistogramMode)
+                MarkPoints(chart, call, subset, rules.Points);
+        }
+    }
+
+    BaseGrph &chart;
+    const PlotCall &call;
+    const LineRules rules;
+    std::vector<PlottedSubset> subsets;
+    std::vector<PlottedSubset> valueLines;
+};
+
+} // namespace
+
+void BaseGrph::PlotLine(const PlotCall &call, LineForm form)
+{
+    const PlotTools tools(*this, call.Target);
+    const bool stations = XZeroPad && SubsetCount > 1;
+    LinePlot(*this, call, {.Form = form, .ConfirmsGaps = stations}).Draw();
+}
+
+void PlotPolylines(BaseGrph &chart, const PlotCall &call)
+{
+    const PlotTools tools(chart, call.Target);
+    LinePlot(chart, call, {.Points = PointRules::Outlines}).Draw();
+}
+
+void DrawSubsetSymbol(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, POINT place,
+                      Extent half, COLORREF color)
+{
+    chart.SelectCachedPen(call.Target, 0, chart.LineWidths.Thin, color);
+    chart.SelectCachedBrush(call.Target, color);
+    RBaseEnt::DrawPointSymbol(call.Target, int(chart.SubsetPointTypes[subset.Subset]), place, half, color);
+}
+
+int LineShadowOffset(const BaseGrph &chart)
+{
+    return std::max(1, chart.LineWidths.Thin / 2);
+}
+
+void DrawLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
+              int shadowOffset, std::optional<Extent> loneSymbol)
+{
+    LineWalk line(chart, call, subset, rules);
+    LinePath path(chart, call, int(chart.SubsetLineTypes[subset.Subset]));
+    const auto moved = [&](POINT place) { return POINT{place.x + shadowOffset, place.y + shadowOffset}; };
+    const auto colorOf = [&](const PlottedPoint &point) {
+        return shadowOffset ? Black : subset.OwnColors ? chart.PointColors[point.Cell] : subset.Color;
+    };
+    bool alone = false; // no line has reached the last point yet
+    const auto showLonePoint = [&](const PlottedPoint &point) {
+        if (alone && loneSymbol)
+            DrawSubsetSymbol(chart, call, subset, moved(PlaceOf(point)), *loneSymbol, colorOf(point));
+    };
+
+    while (line.Next()) {
+        const POINT place = moved(PlaceOf(line.Point()));
+        if (rules.Form == LineForm::Sticks) {
+            path.Start(place);
+            path.Add(moved(line.Map().Foot(PlaceOf(line.Point()))), colorOf(line.Point()));
+        } else if (line.Joined) {
+            const COLORREF color = colorOf(chart.SegmentColorFromStart ? line.Previous : line.Point());
+            if (rules.Form == LineForm::Steps)
+                path.Add({place.x, path.End().y}, color);
+            path.Add(place, color);
+            alone = false;
+        } else {
+            showLonePoint(line.Previous);
+            path.Start(place);
+            alone = true;
+        }
+    }
+    showLonePoint(line.Previous);
+    path.Draw();
+}
+
+void BlockLabels(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
+                 const LineRules &rules)
+{
+    if (!chart.LabelBlockingSubsets[subset.Subset])
+        return;
+    const Extent marker = marks.MarkerSize;
+    LineWalk line(chart, call, subset, rules);
+    while (line.Next()) {
+        const POINT from = PlaceOf(line.Previous), to = PlaceOf(line.Point());
+        if (rules.Form == LineForm::Sticks) {
+            chart.BlockLabelsAlongLine(call, marks, to, line.Map().Foot(to));
+        } else if (!line.Joined) {
+            continue;
+        } else if (rules.Form == LineForm::Steps) {
+            const auto [left, right] = std::minmax(from.x, to.x);
+            const auto [top, bottom] = std::minmax(from.y, to.y);
+            chart.LabelOccupancy.push_back({left, from.y - marker.Height, right, from.y + marker.Height});
+            chart.LabelOccupancy.push_back({to.x - marker.Width, top, to.x + marker.Width, bottom});
+        } else if (rules.Points != PointRules::Symbols || from.x != to.x) {
+            chart.BlockLabelsAlongLine(call, marks, from, to);
+        }
+    }
+}
+
+void AddHotSpots(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
+                 PointRules rules)
+{
+    if (!chart.DataHotSpots || !chart.DataHotSpotsAllowed)
+        return;
+    for (PointWalk walk(chart, call, subset, rules); walk.Next();)
+        chart.AddDataHotSpot(call, marks, subset, walk.Point);
+}
+
+void MarkPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules)
+{
+    const Extent half = chart.ComputeMarkerSize(0.003f);
+    chart.SelectCachedBrush(call.Target, Black);
+    for (PointWalk walk(chart, call, subset, rules); walk.Next();) {
+        const COLORREF color = subset.OwnColors ? chart.PointColors[walk.Point.Cell] : subset.Color;
+        chart.SelectCachedPen(call.Target, Pen::Solid, 1, color);
+        RBaseEnt::DrawPointSymbol(call.Target, SolidCircle, PlaceOf(walk.Point), half, color);
+    }
+}
+
+void LabelPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules)
+{
+    const CharSize size = chart.SelectDataLabelFont(call.Target);
+    const Extent gap = chart.ComputeMarkerSize(0.003f);
+    for (PointWalk walk(chart, call, subset, rules); walk.Next();) {
+        const std::string text = chart.DataLabelText(call, subset, walk.Point);
+        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+        RECT rect = {};
+        chart.PlaceLabelRect(rect, {PlaceOf(walk.Point), gap, {width, size.Height}},
+                             LabelPlacement::AnyCorner);
+        chart.DrawLabelText(call.Target, rect.left, rect.top, text);
+    }
+}
+
+bool LineWalk::ReferenceHasGap() const
+{
+    constexpr int farthest = 20; // points looked at
+    const int reference = subsetIndex == 0 ? 1 : 0;
+    double from = walk.Point.XValue;
+    for (int i = walk.Index - 1; i >= std::max(walk.Index - farthest, 0); --i) {
+        const int cell = chart.Cell(reference, int(points[i]));
+        if (chart.YAt(cell) == chart.NullValue)
+            continue;
+        const double x = chart.PointIndexX ? i + 1 : chart.XAt(cell);
+        if (x <= walk.PreviousX)
+            return from - walk.PreviousX > chart.MaxXGap;
+        if (from - x > chart.MaxXGap)
+            return true;
+        from = x;
+    }
+    return false;
+}

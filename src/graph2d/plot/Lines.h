@@ -1,0 +1,108 @@
+// The line through the points of a subset, which line plots draw, points are joined by, and areas have along
+// their top.
+#pragma once
+
+#include "graph2d/plot/PlotCore.h"
+
+struct LineRules {
+    LineForm Form = LineForm::Joined;
+    PointRules Points = PointRules::Lines;
+    bool ConfirmsGaps = false; // of stations: a gap counts only when the reference subset has it, too
+};
+
+// Goes through the points of a line and tells which are joined to the one before.
+class LineWalk {
+public:
+    LineWalk(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
+             const LineRules &lineRules)
+        : walk(target, call, subset, lineRules.Points), chart(target), points(call.Points),
+          subsetIndex(subset.Subset), rules(lineRules),
+          checksGaps(target.MaxXGap < NoGap && rules.Form == LineForm::Joined &&
+                     rules.Points != PointRules::Outlines)
+    {
+    }
+
+    bool Next()
+    {
+        Previous = walk.Point;
+        if (!walk.Next())
+            return false;
+        Joined = started && !Breaks();
+        started = true;
+        return true;
+    }
+
+    const PlottedPoint &Point() const { return walk.Point; }
+    const PlaceMap &Map() const { return walk.Points.Map; }
+
+    PlottedPoint Previous = {};
+    bool Joined = false;
+
+private:
+    static constexpr double NoGap = 1e30f;
+
+    bool Breaks() const
+    {
+        if (checksGaps && std::abs(walk.Point.XValue - walk.PreviousX) > chart.MaxXGap)
+            return !rules.ConfirmsGaps || ReferenceHasGap();
+        return walk.AfterMissing && chart.BreakLineAtNulls && rules.Points != PointRules::Outlines;
+    }
+    bool ReferenceHasGap() const;
+
+    PointWalk walk;
+    const BaseGrph &chart;
+    const NCUIntArray &points;
+    const int subsetIndex;
+    const LineRules rules;
+    const bool checksGaps;
+    bool started = false;
+};
+
+// Draws a subset's own point symbol.
+void DrawSubsetSymbol(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, POINT place,
+                      Extent halfSize, COLORREF color);
+
+// Distance of a line's shadow, to the right and down; logical units.
+int LineShadowOffset(const BaseGrph &chart);
+
+// Draws the line; with a shadow offset its shadow. Points that no line reaches get the subset's symbol when a
+// size is given.
+void DrawLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
+              int shadowOffset, std::optional<Extent> loneSymbol = std::nullopt);
+
+// Keeps later labels away from the line, when the host wants that for the subset.
+void BlockLabels(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
+                 const LineRules &rules);
+
+// Hot spots, small dots and texts of the points that a line or an area goes through.
+void AddHotSpots(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
+                 PointRules rules);
+void MarkPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules);
+void LabelPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules);
+
+// Thins out the symbols along a line.
+class SymbolSpacing {
+public:
+    explicit SymbolSpacing(int leastDistance) : distance(leastDistance) {}
+
+    // True when a symbol at this place stands far enough from the last one; it is then the last one.
+    bool Takes(POINT place)
+    {
+        if (std::abs(place.x - last.x) <= distance && std::abs(place.y - last.y) <= distance)
+            return false;
+        last = place;
+        return true;
+    }
+
+private:
+    POINT last = {0, 0};
+    int distance;
+};
+
+inline POINT Middle(POINT a, POINT b)
+{
+    return {TruncToInt((double(a.x) + b.x) / 2), TruncToInt((double(a.y) + b.y) / 2)};
+}
+
+// Draws the lines of a call with the first subset on top, joined across whatever is missing.
+void PlotPolylines(BaseGrph &chart, const PlotCall &call);

@@ -1,0 +1,485 @@
+// Symbols and bubbles at the points of each subset, alone or with a line, a spline or a fitted curve.
+#include "graph2d/plot/Curves.h"
+#include "graph2d/plot/Lines.h"
+
+namespace {
+
+constexpr COLORREF Black = 0, White = 0xFFFFFF;
+constexpr int SolidCircle = 3; // point symbol
+
+POINT PlaceOf(const PlottedPoint &point)
+{
+    return {point.X, point.Y};
+}
+
+// Arrows and triangles that point at their place move by half their size, so that the tip stands on it.
+struct TipOffset {
+    int Symbol;
+    int Across, Down; // in half sizes
+};
+constexpr TipOffset tipOffsets[] = {
+    {8, 0, 1},   {9, 0, 1},    {10, 0, -1}, {11, 0, -1}, {92, 0, 1}, {93, -1, 1},
+    {94, -1, 0}, {95, -1, -1}, {96, 0, -1}, {97, 1, -1}, {98, 1, 0}, {99, 1, 1},
+};
+
+POINT WithTipAt(POINT place, int symbol, Extent half)
+{
+    for (const TipOffset &offset : tipOffsets) {
+        if (offset.Symbol == symbol)
+            return {place.x + offset.Across * half.Width, place.y + offset.Down * half.Height};
+    }
+    return place;
+}
+
+// MinimumPointPixels: smaller symbols get this half size.
+Extent AtLeast(Extent half, int minimumSetting)
+{
+    constexpr struct {
+        int Below, Size; // pixels
+    } minimums[] = {{1, 1}, {1, 1}, {8, 3}, {12, 5}};
+    const auto &minimum = minimums[std::clamp(minimumSetting, 0, 3)];
+    return half.Width < minimum.Below ? Extent{minimum.Size, minimum.Size} : half;
+}
+
+// The radii of bubbles, by their Z value.
+class BubbleSizes {
+public:
+    explicit BubbleSizes(BaseGrph &target) : chart(target)
+    {
+        enum { Small = 0, Medium = 1, Large = 2 };
+        if (chart.BubbleSize != Small && chart.BubbleSize != Large)
+            chart.BubbleSize = Medium;
+        largest = chart.BubbleSize == Small ? 0.034f : chart.BubbleSize == Large ? 0.075f : 0.05f;
+    }
+
+    Extent RadiusOf(double value) const
+    {
+        const double range = chart.ContourRangeMax - chart.ContourRangeMin;
+        const double share = (value - chart.ContourRangeMin) / (range != 0 ? range : 1);
+        const float smallest = largest / 10;
+        const float size =
+            value == 0 ? smallest : smallest + (largest - smallest) * float(std::clamp(share, 0.0, 1.0));
+        return chart.ScaleToAspect(TruncToInt(float(chart.LogicalExtent.Width) * size));
+    }
+
+private:
+    BaseGrph &chart;
+    float largest;
+};
+
+// Samples of a curve as places; those that fall on the one before are left out.
+class CurvePath {
+public:
+    explicit CurvePath(const BaseGrph &chart) : skipDistance(chart.PointSkipDistance / 10) {}
+
+    void Add(POINT place)
+    {
+        if (Places.empty() || std::abs(place.x - Places.back().x) > skipDistance ||
+            std::abs(place.y - Places.back().y) > skipDistance)
+            Places.push_back(place);
+    }
+
+    std::vector<POINT> Places;
+
+private:
+    int skipDistance;
+};
+
+int SampleCount(const BaseGrph &chart)
+{
+    constexpr int counts[] = {300, 500, 900, 1200, 2400, 4800};
+    const int setting = chart.CurveResolution;
+    return counts[setting >= 0 && setting < int(std::size(counts)) ? setting : 1];
+}
+
+int FitDegree(const BaseGrph &chart, const PlotCall &call, int subset)
+{
+    constexpr int most = 9;
+    if (const int own = int(chart.SubsetFitDegrees[subset]); own > 0)
+        return std::min(own, most);
+    if (call.Method == PlotMethod::BestFitLine || call.Method == PlotMethod::BestFitLineShown)
+        return 1;
+    return std::clamp(chart.FitDegreeSetting, -1, most - 2) + 2;
+}
+
+// The curve fitted to the points of one subset. Points with numbers instead of X values are fitted at their
+// number in the data, whichever of them are shown.
+class FittedCurve {
+public:
+    FittedCurve(const BaseGrph &target, const PlotCall &plotCall, const PlottedSubset &plotted)
+        : chart(target), call(plotCall), subset(plotted), x(plotted.Axes.X),
+          origin(target.FitRelativeToXMin && !plotted.Axes.X.Log ? plotted.Axes.X.Min : 0),
+          polynomial(FitPolynomial(Points(), FitDegree(target, plotCall, plotted.Subset)))
+    {
+    }
+
+    std::vector<POINT> Places() const
+    {
+        CurvePath path(chart);
+        const PlaceMap map(chart, call.Position, subset.Axes);
+        const int samples = SampleCount(chart);
+        for (int i = 0; polynomial && i <= samples && !chart.DrawingAbortRequest; ++i) {
+            const double at = x.Min + (x.Max - x.Min) * i / samples;
+            const double value = polynomial->At((chart.PointIndexX ? NumberAt(at) : at) - origin);
+            if (std::isfinite(value))
+                path.Add(map.AtUnits(at, value));
+        }
+        return path.Places;
+    }
+
+    // Hosts read the coefficients of the first subsets.
+    void Publish(BaseGrph &target) const
+    {
+        if (!polynomial || size_t(subset.Subset) >= target.FitCoefficients.size())
+            return;
+        const std::vector<double> coefficients = polynomial->Coefficients();
+        std::copy(coefficients.begin(), coefficients.end(),
+                  target.FitCoefficients[size_t(subset.Subset)].begin());
+    }
+
+private:
+    std::vector<CurvePoint> Points() const
+    {
+        const bool shownOnly =
+            call.Method == PlotMethod::BestFitLineShown || call.Method == PlotMethod::BestFitCurveShown;
+        const SubsetPoints reader(chart, call, subset, PointRules::Outlines);
+        const int count = shownOnly ? call.Points.GetSize() : chart.PointCount;
+        std::vector<CurvePoint> points;
+        points.reserve(size_t(count));
+        for (int i = 0; i < count; ++i) {
+            const int number = shownOnly ? int(call.Points[i]) : i;
+            PlottedPoint point = reader.ValuesOf(number);
+            if (reader.IsMissing(point))
+                continue;
+            const double at = reader.Map.XUnits(chart.PointIndexX ? number + 1 : point.XValue);
+            const double value = reader.Map.YUnits(point.YValue);
+            if (std::isfinite(at) && std::isfinite(value)) // what has no logarithm is missing
+                points.push_back({at - origin, value});
+        }
+        return points;
+    }
+
+    // The number, from 1, of the point shown at a place of the axis. Between two points it runs evenly from
+    // one to the other.
+    double NumberAt(double at) const
+    {
+        const NCUIntArray &shown = call.Points;
+        const int before = std::clamp(TruncToInt(at), 1, std::max(shown.GetSize() - 1, 1));
+        const double step = shown.GetSize() > 1 ? double(shown[before]) - double(shown[before - 1]) : 1;
+        return double(shown[before - 1]) + 1 + (at - before) * step;
+    }
+
+    const BaseGrph &chart;
+    const PlotCall &call;
+    const PlottedSubset &subset;
+    const DrawnScale &x;
+    const double origin; // X that the fit counts from
+    const std::optional<Polynomial> polynomial;
+};
+
+// The spline through the shown points of one subset.
+std::vector<POINT> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
+{
+    const SubsetPoints reader(chart, call, subset, PointRules::Outlines);
+    std::vector<CurvePoint> knots;
+    for (int i = 0; i < reader.Count(); ++i) {
+        PlottedPoint point;
+        if (!reader.Read(i, point) || reader.IsMissing(point) ||
+            !std::isfinite(reader.Map.XUnits(point.XValue)))
+            continue;
+        if (knots.empty() || knots.back().X != point.XValue)
+            knots.push_back({point.XValue, point.YValue});
+    }
+
+    const DrawnScale &x = subset.Axes.X, &y = subset.Axes.Y;
+    const double step = (x.Max - x.Min) / SampleCount(chart);
+    CurvePath path(chart);
+    const auto add = [&](double at, double value) {
+        // Where the curve swings below the smallest logarithm, it runs along the axis.
+        const double height = y.Log && value <= 0 ? y.Min : reader.Map.YUnits(value);
+        if (std::isfinite(height))
+            path.Add(reader.Map.AtUnits(at, height));
+    };
+    size_t next = 1;
+    for (const CubicPiece &piece : LocalSpline(knots)) {
+        if (chart.DrawingAbortRequest)
+            break;
+        const double from = reader.Map.XUnits(piece.Start), to = reader.Map.XUnits(knots[next].X);
+        add(from, piece.Value);
+        // Samples only where the axis shows them: a zoom may leave a small part of the piece.
+        const double first = std::max(std::min(from, to), x.Min), last = std::min(std::max(from, to), x.Max);
+        const int samples = last > first ? TruncToInt((last - first) / step) + 1 : 0;
+        for (int i = 0; i < samples; ++i) {
+            const double along = (last - first) * i / samples;
+            const double at = from < to ? first + along : last - along;
+            add(at, piece.At(x.Log ? std::pow(10.0, at) : at));
+        }
+        add(to, knots[next].Y);
+        ++next;
+    }
+    return path.Places;
+}
+
+// The points of one plotting call, drawn in passes so that no shadow covers a point and no point a text.
+class PointPlot {
+public:
+    PointPlot(BaseGrph &target, const PlotCall &plotCall)
+        : chart(target), call(plotCall), dc(plotCall.Target), isSpline(plotCall.Method == PlotMethod::Spline),
+          hasBubbles(plotCall.Method == PlotMethod::Bubble && target.AllowMethod.Bubble &&
+                     target.ObjectType != QCGRAPH && !plotCall.Comparison),
+          subsets(target.SubsetsToPlot(plotCall,
+                                       hasBubbles ? MonochromeRule::Shades : MonochromeRule::PointTypes)),
+          bubbles(target), symbolSize(SymbolSize()), marks{.MarkerSize = target.ComputeMarkerSize(0.003f)},
+          spacing(target.SubsetSymbolSpacing())
+    {
+        for (const PlottedSubset &subset : subsets)
+            curves.push_back(Curve(subset));
+    }
+
+    void Draw()
+    {
+        const StyleSet &style = chart.WorkingStyle;
+        if (chart.DataShadowsAllowed && style.ViewingStyle == 0 && style.DataShadows) {
+            for (size_t i = 0; i < subsets.size(); ++i) {
+                DrawLineOf(i, LineShadowOffset(chart));
+                if (ShowsSymbols(i))
+                    DrawShadows(subsets[i]);
+            }
+        }
+        for (size_t i = 0; i < subsets.size(); ++i) {
+            DrawLineOf(i, 0);
+            DrawSymbols(subsets[i], ShowsSymbols(i));
+        }
+        for (const PlottedSubset &subset : subsets) {
+            if (style.MarkDataPoints && (hasBubbles || isSpline))
+                DrawDots(subset);
+        }
+        for (const PlottedSubset &subset : subsets) {
+            if (isSpline && style.ViewingStyle == MonochromeWithSymbols)
+                DrawSymbolsOnSpline(subset);
+            else if (!isSpline && chart.HasDataLabels())
+                DrawLabels(subset);
+        }
+    }
+
+private:
+    static constexpr int MonochromeWithSymbols = 2; // ViewingStyle
+
+    // A symbol with its place and half size.
+    struct PlacedSymbol {
+        int Code;
+        POINT Center;
+        Extent Half;
+    };
+
+    // A spline stands for its points, unless they are too few for one.
+    bool ShowsSymbols(size_t index) const { return !isSpline || curves[index].empty(); }
+
+    Extent SymbolSize() const
+    {
+        constexpr int largeImage = 2500;
+        const bool small = chart.HasWindow() || chart.LogicalExtent.Width < largeImage;
+        return AtLeast(chart.SubsetSymbolSize(0.001f), small ? chart.MinimumPointPixels : 0);
+    }
+
+    std::vector<POINT> Curve(const PlottedSubset &subset)
+    {
+        switch (call.Method) {
+        case PlotMethod::BestFitLine:
+        case PlotMethod::BestFitLineShown:
+        case PlotMethod::BestFitCurve:
+        case PlotMethod::BestFitCurveShown: {
+            const FittedCurve fit(chart, call, subset);
+            fit.Publish(chart);
+            return fit.Places();
+        }
+        case PlotMethod::Spline:
+        case PlotMethod::PointsSpline:
+            return SplinePlaces(chart, call, subset);
+        default:
+            return {};
+        }
+    }
+
+    void DrawLineOf(size_t index, int shadowOffset)
+    {
+        const PlottedSubset &subset = subsets[index];
+        if (call.Method == PlotMethod::PointsLine) {
+            constexpr LineRules rules = {.Points = PointRules::Symbols};
+            DrawLine(chart, call, subset, rules, shadowOffset);
+            if (!shadowOffset)
+                BlockLabels(chart, call, marks, subset, rules);
+            return;
+        }
+        std::vector<POINT> places = curves[index];
+        if (places.size() < 2)
+            return;
+        for (POINT &place : places) {
+            place.x += shadowOffset;
+            place.y += shadowOffset;
+        }
+        chart.SelectCachedPen(dc, int(chart.SubsetLineTypes[subset.Subset]), 0,
+                              shadowOffset ? Black : subset.Color);
+        dc.Polyline(places);
+        if (shadowOffset)
+            return;
+        for (size_t i = 1; chart.LabelBlockingSubsets[subset.Subset] && i < places.size(); ++i) {
+            if (places[i].x != places[i - 1].x)
+                chart.BlockLabelsAlongLine(call, marks, places[i - 1], places[i]);
+        }
+        if (SymbolsOnFits())
+            DrawSymbolsOnCurve(subset, places);
+    }
+
+    // The points of several subsets tell their fits apart already.
+    bool SymbolsOnFits() const
+    {
+        const NCUIntArray *shown = chart.SubsetsInUse;
+        return !isSpline && call.Method != PlotMethod::PointsSpline &&
+               chart.WorkingStyle.ViewingStyle == MonochromeWithSymbols && shown &&
+               (shown->GetSize() <= 1 || shown == &chart.ChosenPlotSet().RandomSubsetsToGraph);
+    }
+
+    void DrawSymbolsOnCurve(const PlottedSubset &subset, const std::vector<POINT> &places)
+    {
+        SelectColor(subset.Color);
+        for (size_t i = 1; i < places.size(); ++i) {
+            const POINT middle = Middle(places[i - 1], places[i]);
+            if (spacing.Takes(middle))
+                DrawSymbol({int(chart.SubsetPointTypes[subset.Subset]), middle, symbolSize}, subset.Color);
+        }
+    }
+
+    void DrawSymbolsOnSpline(const PlottedSubset &subset)
+    {
+        SelectColor(subset.Color);
+        for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
+            if (spacing.Takes(PlaceOf(walk.Point)))
+                DrawSymbol({int(chart.SubsetPointTypes[subset.Subset]), PlaceOf(walk.Point), symbolSize},
+                           subset.Color);
+        }
+    }
+
+    void SelectColor(COLORREF color)
+    {
+        chart.SelectCachedPen(dc, 0, chart.LineWidths.Thin, color);
+        chart.SelectCachedBrush(dc, color);
+    }
+
+    void DrawSymbol(const PlacedSymbol &symbol, COLORREF color)
+    {
+        RBaseEnt::DrawPointSymbol(dc, symbol.Code, symbol.Center, symbol.Half, color);
+    }
+
+    // None for a bubble without a size.
+    std::optional<PlacedSymbol> SymbolOf(const PlottedSubset &subset, const PlottedPoint &point) const
+    {
+        if (hasBubbles) {
+            const double value = chart.ZAt(point.Cell);
+            if (value == chart.ZNullValue || !std::isfinite(value))
+                return std::nullopt;
+            return PlacedSymbol{SolidCircle, PlaceOf(point), bubbles.RadiusOf(value)};
+        }
+        const int code =
+            int(subset.OwnSymbols ? chart.PointSymbols[point.Cell] : chart.SubsetPointTypes[subset.Subset]);
+        const POINT place = PlaceOf(point);
+        return PlacedSymbol{code, chart.ArrowSymbolOffset ? WithTipAt(place, code, symbolSize) : place,
+                            symbolSize};
+    }
+
+    void DrawShadows(const PlottedSubset &subset)
+    {
+        const Extent offset = chart.ScaleToAspect(Scaled(chart.LogicalExtent.Width, 0.002f));
+        SelectColor(Black);
+        for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
+            if (auto symbol = SymbolOf(subset, walk.Point)) {
+                symbol->Center.x += offset.Width;
+                symbol->Center.y += offset.Height;
+                DrawSymbol(*symbol, Black);
+            }
+        }
+    }
+
+    void DrawSymbols(const PlottedSubset &subset, bool visible)
+    {
+        SelectColor(subset.Color);
+        COLORREF color = subset.Color;
+        for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
+            const auto symbol = SymbolOf(subset, walk.Point);
+            if (!symbol)
+                continue;
+            if (subset.OwnColors && chart.PointColors[walk.Point.Cell] != color) {
+                color = chart.PointColors[walk.Point.Cell];
+                SelectColor(color);
+            }
+            if (visible)
+                DrawSymbol(*symbol, color);
+            PlottedPoint shown = walk.Point;
+            shown.X = symbol->Center.x;
+            shown.Y = symbol->Center.y;
+            chart.AddDataHotSpot(call, marks, subset, shown);
+            if (chart.LabelBlockingSubsets[subset.Subset])
+                BlockLabelsAt(*symbol);
+        }
+    }
+
+    void BlockLabelsAt(const PlacedSymbol &symbol)
+    {
+        const auto block = [&](int halfWidth, int halfHeight) {
+            chart.LabelOccupancy.push_back({symbol.Center.x - halfWidth, symbol.Center.y - halfHeight,
+                                            symbol.Center.x + halfWidth, symbol.Center.y + halfHeight});
+        };
+        if (chart.WorkingPlotSet.IncludeDataLabels)
+            block(Scaled(symbol.Half.Width, 0.65f), Scaled(symbol.Half.Height, 0.65f));
+        block(marks.MarkerSize.Width, marks.MarkerSize.Height);
+    }
+
+    // Small dots where the data are; on bubbles in a colour that shows.
+    void DrawDots(const PlottedSubset &subset)
+    {
+        const COLORREF onBubble = subset.Color == White ? Black : White;
+        const COLORREF color = hasBubbles ? onBubble : subset.Color;
+        SelectColor(color);
+        for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();)
+            DrawSymbol({SolidCircle, PlaceOf(walk.Point), marks.MarkerSize}, color);
+    }
+
+    void DrawLabels(const PlottedSubset &subset)
+    {
+        const CharSize size = chart.SelectDataLabelFont(dc);
+        const RECT &band = chart.AxisRects[size_t(call.Position)];
+        for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
+            const auto symbol = SymbolOf(subset, walk.Point);
+            if (!symbol)
+                continue;
+            const std::string text = ' ' + chart.DataLabelText(call, subset, walk.Point);
+            // From 2 units on, a label at a slant stands beside its point and not on it.
+            const Extent gap = {std::max(Scaled(symbol->Half.Width, 0.75f), 2),
+                                std::max(Scaled(symbol->Half.Height, 0.75f), 2)};
+            const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+            const PlacedLabel label =
+                chart.PlaceLabelByAngle({PlaceOf(walk.Point), gap, {width, size.Height}},
+                                        LabelPlacement::AnyCorner, band.top, band.bottom);
+            chart.DrawLabelText(dc, label.Rect.left, label.Rect.top, text);
+        }
+    }
+
+    BaseGrph &chart;
+    const PlotCall &call;
+    DeviceContext &dc;
+    const bool isSpline, hasBubbles;
+    const std::vector<PlottedSubset> subsets;
+    const BubbleSizes bubbles;
+    const Extent symbolSize;
+    DataMarks marks;
+    SymbolSpacing spacing;
+    std::vector<std::vector<POINT>> curves; // fits and splines, one for each subset
+};
+
+} // namespace
+
+void BaseGrph::PlotPoints(const PlotCall &call)
+{
+    const PlotTools tools(*this, call.Target);
+    PointPlot(*this, call).Draw();
+}
