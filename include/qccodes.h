@@ -3,6 +3,8 @@
 #ifndef QCCODES_H
 #define QCCODES_H
 
+#include "qcplatform.h"
+
 /* messages */
 enum {
     WM_CREATE = 0x0001,
@@ -40,7 +42,15 @@ enum {
     WM_USER = 0x0400
 };
 
-/* window styles */
+/* Behind lParam of WM_GETMINMAXINFO: how far the user can drag the borders of the window. */
+typedef struct { POINT ptReserved, ptMaxSize, ptMaxPosition, ptMinTrackSize, ptMaxTrackSize; } MINMAXINFO;
+
+/* Behind lParam of WM_WINDOWPOSCHANGING: the place that the window is about to take. The handler may change it. */
+typedef struct { HWND hwnd, hwndInsertAfter; int x, y, cx, cy; UINT flags; } WINDOWPOS;
+enum { SWP_NOSIZE = 1, SWP_NOMOVE = 2 };
+
+/* class and window styles */
+enum { CS_DBLCLKS = 8 }; /* without it a double click arrives as two presses */
 #define WS_OVERLAPPEDWINDOW 0x00CF0000u
 #define WS_POPUP 0x80000000u
 #define WS_CHILD 0x40000000u

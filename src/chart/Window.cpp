@@ -145,15 +145,15 @@ LRESULT RBaseEnt::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_GETMINMAXINFO: {
         const Extent least = OnGetMinMaxInfo();
-        *reinterpret_cast<SizeLimits *>(lParam) = {least.Width, least.Height};
+        reinterpret_cast<MINMAXINFO *>(lParam)->ptMinTrackSize = {least.Width, least.Height};
         break;
     }
     case WM_WINDOWPOSCHANGING: {
-        auto &pending = *reinterpret_cast<PendingSize *>(lParam);
-        if (!pending.Unchanged) {
-            const Extent size = OnWindowPosChanging({pending.Width, pending.Height});
-            pending.Width = size.Width;
-            pending.Height = size.Height;
+        auto &pending = *reinterpret_cast<WINDOWPOS *>(lParam);
+        if (!(pending.flags & SWP_NOSIZE)) {
+            const Extent size = OnWindowPosChanging({pending.cx, pending.cy});
+            pending.cx = size.Width;
+            pending.cy = size.Height;
         }
         break;
     }

@@ -24,22 +24,9 @@ protected:
     virtual LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam);
 
 private:
-    friend class WindowTable;
+    friend struct WindowAccess;
     HWND handle = 0;
 };
-
-// Behind lParam of WM_GETMINMAXINFO: the smallest size in pixels to which the user can drag the window.
-struct SizeLimits {
-    int MinWidth = 0;
-    int MinHeight = 0;
-};
-// Behind lParam of WM_WINDOWPOSCHANGING: the size that the window is about to get; the handler may change it.
-struct PendingSize {
-    int Width = 0; // pixels
-    int Height = 0;
-    bool Unchanged = false; // a plain move
-};
-// Behind lParam of WM_GETDLGCODE stands the MSG of the key that is asked about, or nothing.
 
 // Calls that the charts make beyond those of qcplatform.h. All are harmless for a window that is gone.
 int GetDlgCtrlID(HWND window);
