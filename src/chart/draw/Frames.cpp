@@ -2,6 +2,7 @@
 // border, and the desk around them.
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
+#include "chart/tables/Cells.h"
 
 #include <algorithm>
 
@@ -60,9 +61,7 @@ private:
         const TableAnnotation &table = Table();
         rect.top +=
             table.HeaderRowHeight ? table.HeaderRowHeight : table.HeaderRows * table.CellTextSize.Height;
-        const int kind = table.Type % 100;
-        if (table.HeaderColumn && kind != 8 && kind != 9)
-            rect.left += int(table.ColumnWidths.GetAt(0));
+        rect.left += TableCells(chart, table).HeaderColumnWidth();
     }
 
     // Where a table annotation lies decides its colours and what is behind its shadow.

@@ -87,14 +87,17 @@ struct LegendSpot {
     bool Shifted;
 };
 
-LegendSpot PlaceInRow(const RBaseEnt &chart, Cell cell, int bottomY)
+LegendSpot PlaceInRow(const RBaseEnt &chart, const LegendItem &item, Cell cell, int bottomY)
 {
     const std::vector<int> &rows = chart.LegendRowCounts[0];
     const RECT &graph = chart.GraphRect;
     const int y = bottomY - (int(rows.size()) - cell.Line - 1) * 2 * chart.LegendTextSize.Height;
     const int first = FirstOf(rows);
-    if (first == 1 && rows[size_t(cell.Line)] == 1)
-        return {{graph.left, y}, true};
+    if (first == 1 && rows[size_t(cell.Line)] == 1) {
+        // It begins at the edge of the graph.
+        const int inset = chart.LegendStyle == LabelBesideSample ? item.SampleWidth / 2 : 0;
+        return {{graph.left + inset, y}, true};
+    }
     constexpr int loneItemShare = 3;
     const int width = graph.right - graph.left;
     const int pitch = first < 1 ? 0 : width / (first == 1 ? loneItemShare : first);
@@ -178,7 +181,8 @@ void RBaseEnt::PositionLegend(int bottomY)
             break;
         if (item.Sample == EmptySample)
             continue;
-        const LegendSpot spot = inRows ? PlaceInRow(*this, *cell, bottomY) : PlaceInColumn(*this, *cell);
+        const LegendSpot spot =
+            inRows ? PlaceInRow(*this, item, *cell, bottomY) : PlaceInColumn(*this, *cell);
         DrawLegendItem(*dc, spot.At, item, spot.Shifted, std::nullopt);
     }
 }

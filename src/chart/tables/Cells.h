@@ -46,8 +46,17 @@ public:
     // Its columns stand under the points of the X axis, which only 2-D charts have.
     bool FollowsPoints() const
     {
-        return chart.VisiblePointList && table.Location >= FirstAnchored &&
-               (Kind() == AbovePoints || Kind() == BelowPoints);
+        return chart.VisiblePointList && table.Location >= FirstAnchored && HasPointKind();
+    }
+
+    // Between the texts of two columns.
+    int ColumnGap() const { return table.CellTextSize.Width; }
+    // The header column lies outside the frame.
+    int HeaderColumnWidth() const
+    {
+        return table.HeaderColumn && !table.TextBlock && !HasPointKind()
+                   ? int(table.ColumnWidths.GetAt(0)) + ColumnGap()
+                   : 0;
     }
 
     bool HasRotatedHeader() const { return table.HeaderRows == 1 && table.VerticalHeader; }
@@ -76,7 +85,9 @@ public:
     }
 
 private:
-    static constexpr int MostLines = 10000;
+    bool HasPointKind() const { return Kind() == AbovePoints || Kind() == BelowPoints; }
+
+    static constexpr int MostLines = 2000;
     static constexpr int SameWidth = 100;
     static constexpr int AbovePoints = 8, BelowPoints = 9;
 

@@ -93,7 +93,7 @@ private:
 
     void DrawRowLines()
     {
-        const int left = table.Rect.left + (table.HeaderColumn && !followsPoints ? ColumnWidth(0) : 0);
+        const int left = table.Rect.left + cells.HeaderColumnWidth();
         // A table without a border of its own closes the gap to the border of the graph.
         const bool joinsGraph = table.Location >= FirstAnchored && table.Location < FirstBesideAxis &&
                                 table.BorderStyle == NoBorder && chart.GraphBorderStyle != NoBorder;
@@ -112,12 +112,12 @@ private:
                 Line(columns.X(i + 0.5), top, columns.X(i + 0.5), table.Rect.bottom);
             return;
         }
-        const int first = table.HeaderColumn ? 1 : 0;
-        int x =
-            table.Rect.left + (table.HeaderColumn ? ColumnWidth(0) + Scaled(size.Width, 0.7f) : size.Width);
-        for (int column = first; column + 1 < cells.Columns(); ++column) {
-            x += ColumnWidth(column);
-            Line(x, top, x, table.Rect.bottom);
+        // Through the middle of the gaps; the frame lies beside a header column.
+        int x = table.Rect.left + size.Width - cells.ColumnGap() / 2;
+        for (int column = 0; column + 1 < cells.Columns(); ++column) {
+            x += ColumnWidth(column) + cells.ColumnGap();
+            if (column > 0 || !table.HeaderColumn)
+                Line(x, top, x, table.Rect.bottom);
         }
     }
 
@@ -155,7 +155,7 @@ private:
                                             : table.Rect.left + (table.HeaderColumn ? 0 : Padding()) +
                                                   (isLoneHeader ? size.Width : 0);
                 DrawCell(Justified({row, column, left, width, TA_LEFT, left}));
-                x += width;
+                x += width + cells.ColumnGap();
             }
         }
     }
@@ -317,14 +317,13 @@ private:
         const int length = Scaled(chart.MeasureTextWidth({size, setting, text}), chart.ImageAspect);
         const int top = TextTop(cell.Row), column = Scaled(size.Width, 2.5f);
         const bool isCentred = cell.Align == TA_CENTER;
-        const int x = isCentred ? cell.X + cell.Width / 2 - Scaled(size.Width, 1.5f) : cell.X;
-        const int start = top + Scaled(size.Height, 0.85f);
-        if (isDownward)
-            Write((isCentred ? cell.X + cell.Width / 2 - size.Width : cell.X) + column, start - length,
-                  TA_LEFT, text, setting.Bold);
-        else
-            Write(x, start, TA_LEFT, text, setting.Bold);
-        AddCellHotSpot(cell, x, top + size.Height - length, column, length);
+        const int bottom = top + Scaled(size.Height, 0.85f);
+        int x = cell.X;
+        if (isCentred)
+            x += cell.Width / 2 - (isDownward ? size.Width : Scaled(size.Width, 1.5f));
+        Write(isDownward ? x + column : x, isDownward ? bottom - length : bottom, TA_LEFT, text,
+              setting.Bold);
+        AddCellHotSpot(cell, x, bottom - length, column, length);
     }
 
     void DrawTextBlock()

@@ -128,9 +128,8 @@ private:
                         ? MapExtent(table.FixedWidth, client, imageWidth)
                         : table.FixedWidth;
         } else {
-            constexpr uint32_t most = std::numeric_limits<int>::max() - 1;
-            const int characters = int(std::min(table.MinColumnWidths.GetAt(0), most)) + 1;
-            width = chart.MeasureTextWidth({table.CellTextSize, {table.FontFace}, {}, characters});
+            const int characters = ToCharacters(table.MinColumnWidths.GetAt(0));
+            width = chart.MeasureTextWidth({table.CellTextSize, {table.FontFace}, "X", characters});
         }
         width = std::min(width, imageWidth);
         if (table.Location >= FirstAnchored && SpansGraph(Cells(i).Kind())) {
@@ -172,12 +171,17 @@ private:
             return anchoredWidth ? anchoredWidth
                                  : GraphWidth() - (table.HeaderColumn ? table.CellTextSize.Width : 0);
         constexpr int scalableWidth = 4980;
-        return chart.LogicalExtent.Width == chart.ImageSize.Width ? chart.ImageSize.Width : scalableWidth;
+        const int image =
+            chart.LogicalExtent.Width == chart.ImageSize.Width ? chart.ImageSize.Width : scalableWidth;
+        // Above and below the graph a table may be as wide as the image.
+        const bool isBeside = table.Location == LeftMiddle || table.Location == RightMiddle;
+        const bool isInside = table.Location >= FirstInsideGraph && table.Location < FreeTable;
+        return isBeside || isInside ? std::min(image, GraphWidth()) : image;
     }
 
     bool IsTooTall(const TableAnnotation &table) const
     {
-        if (table.Location != LeftMiddle && table.Location != RightMiddle)
+        if (table.Location < 0 || table.Location >= FreeTable)
             return false;
         const int available = chart.GraphRect.bottom - chart.GraphRect.top -
                               table.CellTextSize.Height * std::min(table.HeaderRows, table.Rows);
@@ -189,15 +193,15 @@ private:
         TableAnnotation &table = Table(i);
         const TableCells cells = Cells(i);
         const auto [height, width] = table.CellTextSize;
-        int sum = 0;
+        double sum = 0;
         for (int column = 0; column < cells.Columns(); ++column) {
             int widest = 0;
             for (int row = 0; row < cells.FilledRows(); ++row)
                 widest = std::max(widest, CellWidth(table, cells, row, column));
             table.ColumnWidths.SetAt(column, uint32_t(widest));
-            sum = TruncToInt(double(sum) + widest);
+            sum += widest;
         }
-        table.Size.Width = TruncToInt(2.0 * width + sum);
+        table.Size.Width = TruncToInt(sum + 2.0 * width + double(cells.Columns() - 1) * cells.ColumnGap());
         table.HeaderRowHeight = cells.HasRotatedHeader() ? LongestHeader(table, cells) : 0;
         table.Size.Height = cells.HasRotatedHeader() ? (cells.Rows() - 1) * height + table.HeaderRowHeight
                                                      : cells.Rows() * height;
@@ -206,20 +210,23 @@ private:
     int CellWidth(const TableAnnotation &table, const TableCells &cells, int row, int column) const
     {
         const int index = cells.IndexOf(row, column), code = int(table.CellKinds.GetAt(index));
-        const FontSetting font = cells.FontOf(row, column);
+        const std::string &text = table.CellTexts.GetAt(index);
+        auto measure = [&](const std::string &shown, int characters) {
+            return chart.MeasureTextWidth({table.CellTextSize, cells.FontOf(row, column), shown, characters});
+        };
         int width = 0;
         if (code)
-            width = SampleCellWidth(code, table.CellTexts.GetAt(index), table.CellTextSize.Width);
+            width = SampleCellWidth(code, text, table.CellTextSize.Width);
         else if (row == 0 && cells.HasRotatedHeader())
             width = table.CellTextSize.Height;
-        else if (!cells.FollowsPoints() || column == 0) // the X axis spaces the other columns
-            width = chart.MeasureTextWidth({table.CellTextSize, font, table.CellTexts.GetAt(index)});
-        if (!cells.FollowsPoints() && !table.MinColumnWidths.IsEmpty()) {
-            constexpr uint32_t most = std::numeric_limits<int>::max();
-            const int characters = int(std::min(table.MinColumnWidths.GetAt(column), most));
-            width = std::max(width, chart.MeasureTextWidth({table.CellTextSize, font, {}, characters}));
-        }
-        return width;
+        else if (!text.empty() && (!cells.FollowsPoints() || column == 0)) // the X axis spaces the others
+            width = measure(text, 0);
+        const uint32_t least = cells.FollowsPoints() ? 0 : table.MinColumnWidths.GetAt(column);
+        return least ? std::max(width, measure({}, ToCharacters(least))) : width;
+    }
+    static int ToCharacters(uint32_t count)
+    {
+        return int(std::min(count, uint32_t(std::numeric_limits<int>::max())));
     }
 
     int SampleCellWidth(int code, const std::string &text, int width) const
@@ -242,7 +249,7 @@ private:
                 {table.CellTextSize, cells.FontOf(0, column), table.CellTexts.GetAt(column)});
             longest = std::max(longest, Scaled(length, chart.ImageAspect));
         }
-        return longest;
+        return longest + Scaled(table.CellTextSize.Height, 0.3f); // the texts do not touch the frame
     }
 
     // Places
@@ -333,14 +340,17 @@ private:
     {
         TableAnnotation &table = Table(i);
         const int left = LeftAlong(table), height = RowHeight(table);
-        if (!JoinsRowBefore(i, left))
-            lowerRow = 0;
-        // A higher table than those before makes their row higher.
-        if (height > lowerRow) {
-            chart.GraphRect.bottom -= height - lowerRow;
-            lowerRow = height;
+        if (!JoinsRowBefore(i, left)) {
+            chart.GraphRect.bottom -= height;
+            lowerRow = {height, height, chart.GraphRect.bottom + Gap()};
         }
-        PutAt(table, left, chart.GraphRect.bottom + Gap());
+        // A higher table than those before reaches farther up.
+        const int beyond = std::max(height - lowerRow.FirstHeight, 0);
+        if (height > lowerRow.Height) {
+            chart.GraphRect.bottom -= height - lowerRow.Height;
+            lowerRow.Height = height;
+        }
+        PutAt(table, left, lowerRow.Top - beyond);
         if (table.BorderStyle == InsetBorder) {
             const int inset = chart.TextSize.Width / 2;
             Shift(table.Rect,
@@ -432,7 +442,12 @@ private:
     TableLayoutPass pass;
     int anchoredWidth;
     std::array<bool, 20> sized{};
-    int lowerRow = 0; // height of the innermost row below the graph
+    // The innermost row below the graph.
+    struct {
+        int FirstHeight = 0; // room of its first table
+        int Height = 0;      // room of its highest table
+        int Top = 0;         // of the first table
+    } lowerRow;
 };
 
 } // namespace

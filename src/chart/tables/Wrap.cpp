@@ -1,5 +1,31 @@
 // Word wrap of tables that are one block of text.
 #include "chart/tables/Cells.h"
+#include "chart/text/Parts.h"
+
+namespace {
+
+// Length of the longest beginning of a text that is narrower than `limit`; at least one character.
+size_t FittingLength(const Font &font, std::string_view text, int limit)
+{
+    constexpr size_t firstGuess = 32;
+    auto fits = [&](size_t length) { return font.TextWidth(CutText(text, length)) < limit; };
+    size_t fitting = 0, tooLong = firstGuess;
+    while (tooLong < text.size() && fits(tooLong)) {
+        fitting = tooLong;
+        tooLong *= 2;
+    }
+    tooLong = std::min(tooLong, text.size() + 1);
+    while (tooLong - fitting > 1) {
+        const size_t middle = (fitting + tooLong) / 2;
+        (fits(middle) ? fitting : tooLong) = middle;
+    }
+    size_t length = CutText(text, fitting).size();
+    for (size_t least = 1; length == 0; ++least)
+        length = CutText(text, least).size();
+    return length;
+}
+
+} // namespace
 
 std::vector<TextRange> RBaseEnt::WrapTextBlock(const TableAnnotation &table, int width) const
 {
@@ -11,27 +37,36 @@ std::vector<TextRange> RBaseEnt::WrapTextBlock(const TableAnnotation &table, int
     std::vector<TextRange> lines;
     size_t start = 0;            // of the line
     std::optional<size_t> blank; // the last one up to which the line fits
-    auto fits = [&](size_t end) {
-        return font.TextWidth(std::string_view(text).substr(start, end - start)) < limit;
-    };
+    auto part = [&](size_t end) { return std::string_view(text).substr(start, end - start); };
+    auto fits = [&](size_t end) { return font.TextWidth(part(end)) < limit; };
     auto endLine = [&](size_t end) {
         lines.push_back({start, end - start});
         start = end + 1;
         blank.reset();
+    };
+    // A word that is too long for a line has its lines for itself.
+    auto endWord = [&](size_t end) {
+        while (start < end && !fits(end)) {
+            const size_t length = FittingLength(font, part(end), limit);
+            if (length >= end - start)
+                break;
+            lines.push_back({start, length});
+            start += length;
+        }
+        endLine(end);
     };
     for (size_t at = 0; at < text.size(); ++at) {
         if (text[at] != ' ' && text[at] != '\n')
             continue;
         if (blank && !fits(at))
             endLine(*blank);
-        // A word that is too long by itself stands alone on its line.
         if (text[at] == '\n' || !fits(at))
-            endLine(at);
+            endWord(at);
         else
             blank = at;
     }
     if (blank && !fits(text.size()))
         endLine(*blank);
-    endLine(text.size());
+    endWord(text.size());
     return lines;
 }

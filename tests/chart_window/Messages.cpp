@@ -1,0 +1,197 @@
+// Which steps and notifications follow a window message, and in which order. Three hexadecimal digits are a
+// notification, everything else a step of the chart.
+#include "Host.h"
+
+namespace {
+
+struct Case {
+    const char *Name;
+    std::function<void(LoggedChart &)> Prepare;
+    UINT Message;
+    WPARAM Parameter;
+    const char *Expected;
+    LPARAM Position = Host::At(20, 30);
+};
+
+const std::function<void(LoggedChart &)> AsItIs = [](LoggedChart &) {};
+
+std::function<void(LoggedChart &)> Mode(int interaction)
+{
+    return [=](LoggedChart &c) { c.InteractionMode = interaction; };
+}
+
+std::function<void(LoggedChart &)> Cursor(int mode)
+{
+    return [=](LoggedChart &c) { c.DataCursor.Mode = mode; };
+}
+
+const Case cases[] = {
+    {"left button takes the focus", AsItIs, WM_LBUTTONDOWN, 0, "hit F74 F72"},
+    {"without interaction it only reports", Mode(0), WM_LBUTTONDOWN, 0, "hit F72"},
+    {"keys only: the same", Mode(3), WM_LBUTTONDOWN, 0, "hit F72"},
+    {"left button up", AsItIs, WM_LBUTTONUP, 0, "F83"},
+    {"a dragged table is reported before the button", [](LoggedChart &c) { c.TableDragHandle[1] = 4; },
+     WM_LBUTTONUP, 0, "F91 F83"},
+    {"double click opens the sheet", AsItIs, WM_LBUTTONDBLCLK, 0, "hit sheet F73"},
+    {"but not on a hot spot",
+     [](LoggedChart &c) {
+         c.HotSpotLists[0].Add({0, 0, 5000, 5000, HotSpotSubsetLabel, 2, 0});
+     },
+     WM_LBUTTONDBLCLK, 0, "hit F73"},
+    {"nor on a 3-D chart", [](LoggedChart &c) { c.ObjectType = QCSGRAPH3D; }, WM_LBUTTONDBLCLK, 0, "hit F73"},
+    {"right button opens the menu", AsItIs, WM_RBUTTONDOWN, 0, "F74 menu F80"},
+    {"without menu it looks for a hot spot", [](LoggedChart &c) { c.AllowPopupMenu = 0; }, WM_RBUTTONDOWN, 0,
+     "hit F80"},
+    {"without interaction it does neither", Mode(0), WM_RBUTTONDOWN, 0, "F80"},
+    {"right button up", AsItIs, WM_RBUTTONUP, 0, "F84"},
+    {"right double click", AsItIs, WM_RBUTTONDBLCLK, 0, "hit F82"},
+    {"middle button", AsItIs, WM_MBUTTONDOWN, 0, "F93"},
+    {"middle button up", AsItIs, WM_MBUTTONUP, 0, "F95"},
+    {"middle double click", AsItIs, WM_MBUTTONDBLCLK, 0, "F94"},
+    {"mouse move", AsItIs, WM_MOUSEMOVE, 0, "F81"},
+    {"wheel", AsItIs, WM_MOUSEWHEEL, WPARAM(0xFF88) << 16, "wheel-120"},
+    {"scroll bar", AsItIs, WM_HSCROLL, SB_THUMBPOSITION, "h4"},
+
+    {"page key", AsItIs, WM_KEYDOWN, VK_NEXT, "F88 v3"},
+    {"arrow key", AsItIs, WM_KEYDOWN, VK_RIGHT, "F88 h1"},
+    {"cursor 1 moves along its subset", Cursor(1), WM_KEYDOWN, VK_RIGHT, "F88 cursor2"},
+    {"and scrolls the subsets", Cursor(1), WM_KEYDOWN, VK_UP, "F88 v0"},
+    {"cursor 2 moves to another subset", Cursor(2), WM_KEYDOWN, VK_UP, "F88 cursor10"},
+    {"free cursors leave the keys alone", Cursor(5), WM_KEYDOWN, VK_HOME, "F88 v6"},
+    {"space opens the sheet", AsItIs, WM_KEYDOWN, VK_SPACE, "F88 sheet"},
+    {"S changes the viewing style", AsItIs, WM_KEYDOWN, 'S', "F88 F79 image"},
+    {"T needs settings of the user", AsItIs, WM_KEYDOWN, 'T', "F88"},
+    {"T changes the settings in effect",
+     [](LoggedChart &c) {
+         c.UserChangesToDefaultSet = 0;
+         c.CustomStyleSetValid = 1;
+     },
+     WM_KEYDOWN, 'T', "F88 F79 image"},
+    {"Z undoes the zoom", AsItIs, WM_KEYDOWN, 'Z', "F88 command53053"},
+    {"mouse only: keys are reported", Mode(2), WM_KEYDOWN, 'S', "F88"},
+    {"Q opens the menu", AsItIs, WM_KEYUP, 'Q', "menu"},
+    {"arrows end the turn of a 3-D chart", [](LoggedChart &c) { c.ObjectType = QCSGRAPH3D; }, WM_KEYUP,
+     VK_LEFT, "h8"},
+
+    {"size", AsItIs, WM_SIZE, 0, "image"},
+    {"size while settings take effect", [](LoggedChart &c) { c.SizeHandlingHeld = 1; }, WM_SIZE, 0, ""},
+    {"the host's menu", AsItIs, WM_COMMAND, 53144 + 3 * 30 + 2, "F8C"},
+    {"font size in effect already", AsItIs, WM_COMMAND, 53003, ""},
+    {"another font size", AsItIs, WM_COMMAND, 53002, "command53002"},
+};
+
+TEST(Messages, LeadToStepsAndNotificationsInOrder)
+{
+    for (const Case &c : cases) {
+        SCOPED_TRACE(c.Name);
+        Host host;
+        c.Prepare(*host.Chart);
+        EXPECT_EQ(host.Send(c.Message, c.Parameter, c.Position), c.Expected);
+    }
+}
+
+// The host ends the chart inside the first notification: nothing of it may run afterwards.
+TEST(Messages, EndWhenTheHostDestroysTheChart)
+{
+    for (const Case &c : cases) {
+        SCOPED_TRACE(c.Name);
+        Host host;
+        c.Prepare(*host.Chart);
+        std::string before;
+        host.OnNotify = [&](int) {
+            before = host.Log;
+            EXPECT_EQ(QCdestroy(host.ChartHandle), 1);
+        };
+        host.Send(c.Message, c.Parameter, c.Position);
+        if (before.empty())
+            continue;
+        EXPECT_EQ(host.Log, before);
+        EXPECT_FALSE(IsWindow(host.ChartHandle));
+    }
+}
+
+TEST(Messages, NameTheTableThatWasDragged)
+{
+    Host host;
+    TableAnnotation &table = host.Chart->Tables[5];
+    table.Movable = 1;
+    table.Location = 16;
+    table.Left = 10;
+    table.Top = 10;
+    host.Chart->LogicalExtent = host.Chart->ImageSize = {400, 300};
+    host.Chart->HotSpotLists[2].Add({10, 10, 110, 60, HotSpotTable + 5, -1, 0});
+    host.Chart->HotSpotLists[2].Add({5, 10, 15, 60, HotSpotTable + 5, -2, 0});
+
+    host.Send(WM_LBUTTONDOWN, 0, Host::At(12, 20)); // on both handles: the edge lies on top
+    EXPECT_EQ(host.Chart->TableDragHandle, (std::array<int, 3>{0, 6, 0}));
+    EXPECT_EQ(host.Chart->TableDragOffset.x, 2);
+    int dragged = 0;
+    host.OnNotify = [&](int code) {
+        if (code == NotifyTableDragged + 1)
+            dragged = host.Chart->TableDragHandle[1];
+    };
+    EXPECT_EQ(host.Send(WM_LBUTTONUP), "F91 F83");
+    EXPECT_EQ(dragged, 6);
+    EXPECT_EQ(host.Chart->TableDragHandle[1], 0);
+}
+
+TEST(Messages, KeepTheWindowUsable)
+{
+    Host host;
+    PendingSize narrow = {30, 200, false};
+    SendMessageA(host.ChartHandle, WM_WINDOWPOSCHANGING, 0, LPARAM(&narrow));
+    EXPECT_EQ(narrow.Width, 50);
+    EXPECT_EQ(narrow.Height, 200);
+
+    // The designed page is half as large as the host's window.
+    RECT client = {};
+    GetClientRect(host.Window, &client);
+    host.Chart->DesignSize = {client.right / 2, client.bottom / 2, {5, 5, 105, 85}};
+    host.Send(NotifyAutoResize);
+    GetClientRect(host.ChartHandle, &client);
+    EXPECT_EQ(client.right, 200);
+    EXPECT_EQ(client.bottom, 160);
+    host.Chart->DesignSize.PageWidth = 0; // reported, and taken as unscaled
+    host.Send(NotifyAutoResize);
+}
+
+TEST(Messages, ClaimKeysInsideDialogs)
+{
+    const struct {
+        const char *Name;
+        std::function<void(LoggedChart &)> Prepare;
+        UINT Message;
+        int Key;
+        int Expected;
+    } keys[] = {
+        {"Up", AsItIs, WM_KEYDOWN, VK_UP, DLGC_WANTMESSAGE},
+        {"Tab moves on", AsItIs, WM_KEYDOWN, VK_TAB, 0},
+        {"Left without scrolling", AsItIs, WM_KEYDOWN, VK_LEFT, 0},
+        {"Left with points to scroll", [](LoggedChart &c) { c.HorzScrollActive = 1; }, WM_KEYDOWN, VK_LEFT,
+         DLGC_WANTMESSAGE},
+        {"small letter", AsItIs, WM_CHAR, 's', DLGC_WANTCHARS},
+        {"export is off", [](LoggedChart &c) { c.AllowExport = 0; }, WM_CHAR, 'x', 0},
+        {"without interaction all keys are the host's to see", Mode(0), WM_KEYDOWN, VK_TAB, DLGC_WANTMESSAGE},
+    };
+    for (const auto &key : keys) {
+        SCOPED_TRACE(key.Name);
+        Host host;
+        key.Prepare(*host.Chart);
+        EXPECT_EQ(host.Chart->OnGetDlgCode(int(key.Message), key.Key), key.Expected);
+    }
+}
+
+TEST(Messages, ChooseTheCursorByWhatLiesUnderTheMouse)
+{
+    Host host;
+    LoggedChart &chart = *host.Chart;
+    chart.LogicalExtent = chart.ImageSize = {400, 300};
+    host.Send(WM_MOUSEMOVE, 0, Host::At(100, 100));
+    EXPECT_EQ(chart.DefaultCursorShown, 1);
+    chart.HotSpotLists[3].Add({90, 90, 110, 110, HotSpotXTitle, 0, 0});
+    host.Send(WM_MOUSEMOVE, 0, Host::At(100, 100));
+    EXPECT_EQ(chart.DefaultCursorShown, 0);
+    EXPECT_EQ(chart.LastMousePoint.x, 100);
+}
+
+} // namespace
