@@ -1,6 +1,7 @@
 // What only pixels can take: copies, bitmaps, gradients and translucent areas. A recording leaves them out.
 #include "platform/gdi/DrawingTarget.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/gdi/Raster.h"
 #include "platform/gdi/Surface.h"
 
 namespace {
@@ -28,17 +29,29 @@ void DeviceContext::StretchBlt(int x, int y, int width, int height, DeviceContex
                                int sourceY, int sourceWidth, int sourceHeight, int stretchMode)
 {
     Surface *pixels = source.Target().Pixels();
-    QPainter *painter = target->ImagePainter(*state);
-    if (!painter || !pixels || pixels->IsEmpty())
+    if (!pixels || pixels->IsEmpty())
         return;
     const QRect to = ToRect(state->Map.ToPixels(RECT{x, y, x + width, y + height}));
     const QRect from = ToRect(
         source.state->Map.ToPixels(RECT{sourceX, sourceY, sourceX + sourceWidth, sourceY + sourceHeight}));
     if (!to.isValid() || !from.isValid())
         return;
-    painter->setCompositionMode(QPainter::CompositionMode_Source);
-    painter->setRenderHint(QPainter::SmoothPixmapTransform, stretchMode == HALFTONE);
-    painter->drawImage(to, pixels == target->Pixels() ? pixels->View().copy() : pixels->View(), from);
+    Surface *own = target->Pixels();
+    if (own && !own->IsEmpty() && to.size() == from.size()) {
+        Raster(*own, *state, 1)
+            .Copy({to.left(), to.top(), to.right() + 1, to.bottom() + 1}, *pixels, {from.left(), from.top()});
+        return;
+    }
+    QPainter *painter = target->ImagePainter(*state);
+    if (!painter)
+        return;
+    painter->setCompositionMode(QPainter::CompositionMode_SourceOver);
+    const QImage part = pixels->View().copy(from & QRect(0, 0, pixels->Width(), pixels->Height()));
+    if (stretchMode == HALFTONE)
+        painter->drawImage(to.topLeft(),
+                           part.scaled(to.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+    else
+        painter->drawImage(to, part);
 }
 
 void DeviceContext::GradientFill(const RECT &rect, COLORREF start, COLORREF end, bool vertical)

@@ -1,6 +1,7 @@
 #include "platform/gdi/Fonts.h"
 
 #include "platform/gdi/DeviceContext.h"
+#include "platform/gdi/ToolCache.h"
 #include "platform/kernel/Application.h"
 #include "platform/kernel/HostText.h"
 
@@ -18,6 +19,7 @@ namespace {
 constexpr int ReferenceSize = 1000; // pixels per em at which faces are measured
 constexpr int BoldFrom = 600;       // weights lie between 100 and 900; 0 is a normal one
 constexpr size_t MostShapedTexts = 5000;
+constexpr int RightAngle = 900; // tenths of a degree
 
 struct FamilyName {
     const char *Asked, *Used;
@@ -50,7 +52,7 @@ QFont ReferenceFont(const FontSpec &spec)
     font.setBold(spec.Weight >= BoldFrom);
     font.setItalic(spec.Italic);
     font.setKerning(false); // texts that are drawn in pieces are as long as in one
-    font.setHintingPreference(QFont::PreferFullHinting);
+    font.setHintingPreference(QFont::PreferVerticalHinting);
     return font;
 }
 
@@ -108,34 +110,6 @@ std::shared_ptr<const Typeface> FindTypeface(const FontSpec &spec)
 bool IsAscii(std::string_view text)
 {
     return std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; });
-}
-
-// Lets Qt find the glyphs: it knows combining marks, and other fonts for letters that the face does not have.
-ShapedText ShapeForeignText(const FontSpec &spec, std::string_view text)
-{
-    ShapedText result;
-    QString decoded = DecodeText(text, spec.CharSet);
-    for (QChar &character : decoded) {
-        if (character.category() == QChar::Other_Control || character == QChar::LineSeparator ||
-            character == QChar::ParagraphSeparator)
-            character = u' ';
-    }
-    QTextLayout layout(decoded, ReferenceFont(spec));
-    layout.beginLayout();
-    const QTextLine line = layout.createLine();
-    layout.endLayout();
-    if (!line.isValid())
-        return result;
-    result.Length = line.naturalTextWidth() / ReferenceSize;
-    for (const QGlyphRun &run : layout.glyphRuns()) {
-        ShapedText::Run &added = result.Runs.emplace_back();
-        added.Face = run.rawFont();
-        for (const quint32 glyph : run.glyphIndexes())
-            added.Glyphs.push_back(glyph);
-        for (const QPointF &position : run.positions())
-            added.Positions.push_back(position.x() / ReferenceSize);
-    }
-    return result;
 }
 
 } // namespace
@@ -199,6 +173,8 @@ double LoadedFont::Length(std::string_view text)
     if (!face) {
         face = FindTypeface(Spec);
         em = std::max(Spec.Height, 0) / (face->Ascent + face->Descent);
+        if (face->Reference.isValid())
+            faces.push_back(face->Reference);
         if (Spec.Width > 0 && em > 0)
             stretch = Spec.Width / (face->AverageWidth * em);
     }
@@ -218,79 +194,150 @@ const ShapedText &LoadedFont::Shape(std::string_view text)
         return found->second;
     if (shaped.size() >= MostShapedTexts)
         shaped.clear();
-    return shaped.emplace(text, ShapeForeignText(Spec, text)).first->second;
+
+    QString decoded = DecodeText(text, Spec.CharSet);
+    for (QChar &character : decoded) {
+        if (character.category() == QChar::Other_Control || character == QChar::LineSeparator ||
+            character == QChar::ParagraphSeparator)
+            character = u' ';
+    }
+    // Qt knows combining marks, and other fonts for letters that the face does not have.
+    QTextLayout layout(decoded, ReferenceFont(Spec));
+    layout.beginLayout();
+    const QTextLine line = layout.createLine();
+    layout.endLayout();
+    ShapedText &result = shaped[std::string(text)];
+    if (!line.isValid())
+        return result;
+    result.Length = line.naturalTextWidth() / ReferenceSize;
+    for (const QGlyphRun &run : layout.glyphRuns()) {
+        ShapedText::Run &added = result.Runs.emplace_back();
+        added.Face = FaceIndex(run.rawFont());
+        for (const quint32 glyph : run.glyphIndexes())
+            added.Glyphs.push_back(glyph);
+        for (const QPointF &position : run.positions())
+            added.Positions.push_back(position.x() / ReferenceSize);
+    }
+    return result;
 }
 
-const QRawFont &LoadedFont::Sized(const QRawFont &from, double size)
+int LoadedFont::FaceIndex(const QRawFont &wanted)
 {
-    QRawFont &font = sized[{from.familyName() + from.styleName(), size}];
-    if (!font.isValid()) {
-        font = from;
-        font.setPixelSize(size);
-    }
-    return font;
+    const auto found = std::find_if(faces.begin(), faces.end(), [&](const QRawFont &known) {
+        return known.familyName() == wanted.familyName() && known.styleName() == wanted.styleName();
+    });
+    if (found == faces.end())
+        faces.push_back(wanted);
+    return int(found - faces.begin());
+}
+
+LoadedFont::SizedFace &LoadedFont::Sized(int index, double size)
+{
+    constexpr size_t most = 100;
+    const auto found = sized.find({index, size});
+    if (found != sized.end())
+        return found->second;
+    if (sized.size() >= most)
+        sized.clear();
+    SizedFace &made = sized[{index, size}];
+    made.Face = faces[size_t(index)];
+    made.Face.setPixelSize(size);
+    made.Run.setRawFont(made.Face);
+    return made;
 }
 
 void LoadedFont::Draw(QPainter &painter, std::string_view text, const Placement &place)
 {
-    const double length = Length(text) * place.ScaleX;
+    const double length = std::round(Length(text) * place.ScaleX);
     const double size = em * place.ScaleY;
-    if (size <= 0 || !face->Reference.isValid())
+    if (size <= 0 || faces.empty())
         return;
     const double height = Spec.Height * place.ScaleY;
     const double ascent = std::round(height * face->Ascent / (face->Ascent + face->Descent));
     const double left = (place.Align & TA_CENTER) == TA_CENTER  ? -std::round(length / 2)
-                        : (place.Align & TA_CENTER) == TA_RIGHT ? -std::round(length)
+                        : (place.Align & TA_CENTER) == TA_RIGHT ? -length
                                                                 : 0;
     const double top = place.Align & TA_BOTTOM ? -height : 0;
 
+    // From here on the text is level, whatever its direction.
     const QTransform before = painter.transform();
     painter.translate(place.X, place.Y);
     if (Spec.Escapement != 0)
         painter.rotate(-Spec.Escapement / 10.0);
     if (place.IsOpaque)
-        painter.fillRect(QRectF(left, top, std::round(length), height), QColor(place.BackColor));
-    painter.setPen(QColor(place.Color));
+        painter.fillRect(QRectF(left, top, length, height), QColor(place.BackColor));
     painter.translate(left, top + ascent);
     if (Spec.Underline) {
         const double thickness = std::max(1.0, std::round(size * face->UnderlineThickness));
-        painter.fillRect(
-            QRectF(0, std::max(1.0, std::round(size * face->UnderlineDepth)), std::round(length), thickness),
-            QColor(place.Color));
+        const double depth = std::max(1.0, std::round(size * face->UnderlineDepth));
+        painter.fillRect(QRectF(0, depth, length, thickness), QColor(place.Color));
     }
+    static ToolCache<QRgb, QPen> pens;
+    painter.setPen(pens.Get(place.Color, [&] { return QPen(QColor(place.Color)); }));
     const double widen = stretch * place.ScaleX / place.ScaleY;
+    if (Spec.Escapement % RightAngle != 0 || Spec.Escapement == 0 ||
+        painter.device()->devType() != QInternal::Image)
+        DrawLetters(painter, text, size, widen);
+    else
+        DrawTurned(painter, text, size, widen, length);
+    painter.setTransform(before);
+}
+
+void LoadedFont::DrawLetters(QPainter &painter, std::string_view text, double size, double widen)
+{
     if (std::abs(widen - 1) > 0.001)
         painter.scale(widen, 1);
-
-    static QList<quint32> glyphs;
-    static QList<QPointF> positions;
-    auto draw = [&](const QRawFont &from) {
-        QGlyphRun run;
-        run.setRawFont(Sized(from, size));
-        run.setRawData(glyphs.constData(), positions.constData(), int(glyphs.size()));
+    static std::vector<quint32> glyphs;
+    static std::vector<QPointF> positions;
+    auto draw = [&](int index) {
+        QGlyphRun &run = Sized(index, size).Run;
+        run.setRawData(glyphs.data(), positions.data(), int(glyphs.size()));
         painter.drawGlyphRun({}, run);
     };
+    glyphs.clear();
+    positions.clear();
     if (IsAscii(text)) {
-        glyphs.clear();
-        positions.clear();
         double x = 0;
         for (const char c : text) {
             const Typeface::Glyph &glyph = face->Ascii[size_t(c)];
-            glyphs.append(glyph.Index);
-            positions.append({x * size, 0});
+            glyphs.push_back(glyph.Index);
+            positions.emplace_back(x * size, 0);
             x += glyph.Advance;
         }
-        draw(face->Reference);
-    } else {
-        for (const ShapedText::Run &run : Shape(text).Runs) {
-            glyphs.clear();
-            positions.clear();
-            for (size_t i = 0; i < run.Glyphs.size(); ++i) {
-                glyphs.append(run.Glyphs[i]);
-                positions.append({run.Positions[i] * size, 0});
-            }
-            draw(run.Face);
-        }
+        draw(0);
+        return;
     }
-    painter.setTransform(before);
+    for (const ShapedText::Run &run : Shape(text).Runs) {
+        glyphs = run.Glyphs;
+        positions.clear();
+        for (const double x : run.Positions)
+            positions.emplace_back(x * size, 0);
+        draw(run.Face);
+    }
+}
+
+// Qt places turned letters on whole pixels, which makes small texts uneven. A level text that is turned as a
+// picture has the same letters in the same places.
+void LoadedFont::DrawTurned(QPainter &painter, std::string_view text, double size, double widen,
+                            double length)
+{
+    static QImage picture;
+    static QPainter *level = nullptr;
+    const int margin = int(size) + 1; // letters may reach out of their cell
+    const QSize needed(int(length) + 2 * margin, 3 * margin);
+    if (picture.width() < needed.width() || picture.height() < needed.height()) {
+        delete level;
+        picture = QImage(needed.expandedTo(picture.size()), QImage::Format_ARGB32_Premultiplied);
+        level = picture.isNull() ? nullptr : new QPainter(&picture);
+    }
+    if (!level)
+        return;
+    level->resetTransform();
+    level->setCompositionMode(QPainter::CompositionMode_Clear);
+    level->fillRect(QRect({}, needed), Qt::black);
+    level->setCompositionMode(QPainter::CompositionMode_SourceOver);
+    level->setPen(painter.pen());
+    level->translate(margin, 2 * margin);
+    DrawLetters(*level, text, size, widen);
+    painter.drawImage(QPoint(-margin, -2 * margin), picture, QRect({}, needed));
 }

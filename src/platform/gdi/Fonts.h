@@ -4,6 +4,7 @@
 
 #include "platform/gdi/Objects.h"
 
+#include <QGlyphRun>
 #include <QRawFont>
 
 #include <array>
@@ -36,7 +37,7 @@ struct Typeface {
 // other fonts.
 struct ShapedText {
     struct Run {
-        QRawFont Face;
+        int Face = 0; // of those that the font has used
         std::vector<quint32> Glyphs;
         std::vector<double> Positions;
     };
@@ -64,8 +65,17 @@ public:
     void Draw(QPainter &painter, std::string_view text, const Placement &placement);
 
 private:
+    // A face at one size, with the list of glyphs that is drawn with it: made once, filled for every text.
+    struct SizedFace {
+        QRawFont Face;
+        QGlyphRun Run;
+    };
+
     const ShapedText &Shape(std::string_view text);
-    const QRawFont &Sized(const QRawFont &face, double em);
+    int FaceIndex(const QRawFont &face);
+    SizedFace &Sized(int face, double size);
+    void DrawLetters(QPainter &painter, std::string_view text, double size, double widen);
+    void DrawTurned(QPainter &painter, std::string_view text, double size, double widen, double length);
 
     std::shared_ptr<const Typeface> face;
     double em = 0;      // logical units
@@ -75,7 +85,8 @@ private:
         using is_transparent = void;
     };
     std::unordered_map<std::string, ShapedText, TextHash, std::equal_to<>> shaped;
-    std::map<std::pair<QString, double>, QRawFont> sized;
+    std::vector<QRawFont> faces; // the font's own, and those that lend it letters
+    std::map<std::pair<int, double>, SizedFace> sized;
 };
 
 // The font behind a number.

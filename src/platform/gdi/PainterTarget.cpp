@@ -1,12 +1,12 @@
 #include "platform/gdi/PainterTarget.h"
 
 #include "platform/gdi/Fonts.h"
+#include "platform/gdi/ToolCache.h"
 
 #include <QPainter>
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <numbers>
 #include <tuple>
 
@@ -16,24 +16,6 @@ QColor Color(COLORREF color)
 {
     return QColor(Red(color), Green(color), Blue(color));
 }
-
-// Qt's pens and brushes live on the heap; those that were used before are used again.
-template <class Key, class Tool> class ToolCache {
-public:
-    template <class Make> const Tool &Get(const Key &key, Make make)
-    {
-        constexpr size_t most = 1000;
-        const auto found = tools.find(key);
-        if (found != tools.end())
-            return found->second;
-        if (tools.size() >= most)
-            tools.clear();
-        return tools.emplace(key, make()).first->second;
-    }
-
-private:
-    std::map<Key, Tool> tools;
-};
 
 // One drawing call on its way to the painter.
 class ShapePainter {

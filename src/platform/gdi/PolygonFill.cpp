@@ -67,9 +67,8 @@ public:
                 active[kept++] = edge;
         }
         active.resize(kept);
-        for (int i = starting[size_t(y - top)]; i != None; i = edges[size_t(i)].Next)
-            active.push_back(edges[size_t(i)]);
-        SortActive();
+        KeepOrder();
+        Merge(starting[size_t(y - top)]);
         return active;
     }
 
@@ -81,22 +80,36 @@ private:
         return value / divisor - (value % divisor < 0);
     }
 
-    // Nearly sorted from the row before, unless many edges begin here.
-    void SortActive()
+    static bool IsLeft(const Edge &a, const Edge &b) { return a.X < b.X; }
+
+    // Only edges that cross change places.
+    void KeepOrder()
     {
-        constexpr size_t few = 16;
-        auto isLeft = [](const Edge &a, const Edge &b) { return a.X < b.X; };
-        size_t moves = 0;
         for (size_t i = 1; i < active.size(); ++i) {
+            if (!IsLeft(active[i], active[i - 1]))
+                continue;
             const Edge edge = active[i];
             size_t place = i;
-            for (; place > 0 && isLeft(edge, active[place - 1]); --place)
+            for (; place > 0 && IsLeft(edge, active[place - 1]); --place)
                 active[place] = active[place - 1];
             active[place] = edge;
-            moves += i - place;
-            if (moves > few * active.size()) {
-                std::sort(active.begin(), active.end(), isLeft);
-                return;
+        }
+    }
+
+    void Merge(int first)
+    {
+        added.clear();
+        for (int i = first; i != None; i = edges[size_t(i)].Next)
+            added.push_back(edges[size_t(i)]);
+        std::sort(added.begin(), added.end(), IsLeft);
+        size_t left = active.size(), place = left + added.size();
+        active.resize(place);
+        while (!added.empty()) {
+            if (left > 0 && IsLeft(added.back(), active[left - 1])) {
+                active[--place] = active[--left];
+            } else {
+                active[--place] = added.back();
+                added.pop_back();
             }
         }
     }
@@ -105,6 +118,7 @@ private:
     std::vector<Edge> edges;
     std::vector<int> starting; // first edge that begins in each row
     std::vector<Edge> active;
+    std::vector<Edge> added;
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 namespace {
 
@@ -72,8 +73,8 @@ POINT Near(POINT pixel)
             std::clamp(pixel.y, -FarthestPixel, FarthestPixel)};
 }
 
-Raster::Raster(Surface &output, const ContextState &state)
-    : surface(output), tools(state.Drawing),
+Raster::Raster(Surface &output, const ContextState &state, int width)
+    : surface(output), tools(state.Drawing), penWidth(width),
       ellipse(state.Clip ? state.Clip->Ellipse : std::nullopt), bounds{0, 0, output.Width(), output.Height()}
 {
     if (state.Clip) {
@@ -111,20 +112,25 @@ Raster::Paint Raster::BrushPaint() const
     return paint;
 }
 
-void Raster::PaintRow(int y, RowPart part, const Paint &paint)
+Raster::Paint Raster::PenPaint() const
 {
-    if (y < bounds.top || y >= bounds.bottom)
-        return;
+    Paint paint;
+    paint.Ink = PixelOf(tools.Pen.Color);
+    paint.Inverts = tools.ROP2 == R2_NOT;
+    return paint;
+}
+
+void Raster::PaintSpecialRow(int y, RowPart part, const Paint &paint)
+{
     const RowPart clip = ClipRow(y);
     const int left = std::max(part.Left, clip.Left), right = std::min(part.Right, clip.Right);
-    if (left >= right)
-        return;
     uint32_t *row = surface.Row(y);
     if (paint.Inverts) {
         for (int x = left; x < right; ++x)
             row[x] ^= ColorBits;
     } else if (!paint.Pattern) {
-        std::fill(row + left, row + right, paint.Ink);
+        for (int x = left; x < right; ++x)
+            row[x] = paint.Ink;
     } else {
         const uint8_t pattern = paint.Pattern[y & 7];
         for (int x = left; x < right; ++x) {
@@ -136,35 +142,56 @@ void Raster::PaintRow(int y, RowPart part, const Paint &paint)
     }
 }
 
+void Raster::PaintRect(const RECT &rect, const Paint &paint)
+{
+    const int top = std::max(rect.top, bounds.top), bottom = std::min(rect.bottom, bounds.bottom);
+    for (int y = top; y < bottom; ++y)
+        PaintRow(y, {rect.left, rect.right}, paint);
+}
+
 void Raster::SetPixel(POINT pixel)
 {
-    Paint paint;
-    paint.Ink = PixelOf(tools.Pen.Color);
     if (pixel.x >= bounds.left && pixel.x < bounds.right)
-        PaintRow(pixel.y, {pixel.x, pixel.x + 1}, paint);
+        PaintRow(pixel.y, {pixel.x, pixel.x + 1}, PenPaint());
 }
 
 void Raster::FillRect(const RECT &rect)
 {
-    if (tools.Brush.Fill == Brush::Kind::Hollow)
+    if (tools.Brush.Fill != Brush::Kind::Hollow)
+        PaintRect(rect, BrushPaint());
+}
+
+void Raster::DrawRectangle(const RECT &rect)
+{
+    const auto [left, top, right, bottom] = rect;
+    if (left >= right || top >= bottom)
         return;
-    const Paint paint = BrushPaint();
-    for (int y = std::max(rect.top, bounds.top); y < std::min(rect.bottom, bounds.bottom); ++y)
-        PaintRow(y, {rect.left, rect.right}, paint);
+    const Paint paint = PenPaint();
+    FillRect({left + 1, top + 1, right - 1, bottom - 1});
+    PaintRect({left, top, right, top + 1}, paint);
+    PaintRect({left, top + 1, left + 1, bottom - 1}, paint);
+    if (right - left > 1)
+        PaintRect({right - 1, top + 1, right, bottom - 1}, paint);
+    if (bottom - top > 1)
+        PaintRect({left, bottom - 1, right, bottom}, paint);
 }
 
 void Raster::Polyline(std::span<const POINT> points)
 {
     if (tools.Pen.LineStyle == Pen::Null || bounds.left >= bounds.right || bounds.top >= bounds.bottom)
         return;
+    if (penWidth > 1) {
+        DrawWideLines(points);
+        return;
+    }
     unsigned phase = 0; // dashes go on around corners
     for (size_t i = 1; i < points.size(); ++i)
-        DrawLine(Near(points[i - 1]), Near(points[i]), phase);
+        DrawThinLine(Near(points[i - 1]), Near(points[i]), phase);
 }
 
 // One step per pixel of the longer direction; across it, the pixel nearest to the line. Halves are rounded
 // the same way whichever end comes first, so a line drawn back covers the line drawn forth.
-void Raster::DrawLine(POINT from, POINT to, unsigned &phase)
+void Raster::DrawThinLine(POINT from, POINT to, unsigned &phase)
 {
     const int width = std::abs(to.x - from.x), height = std::abs(to.y - from.y);
     const bool isSteep = height > width;
@@ -224,12 +251,10 @@ void Raster::DrawLine(POINT from, POINT to, unsigned &phase)
         }
         return;
     }
-    const uint32_t gap = PixelOf(tools.BkColor);
+    unsigned dash = unsigned((startPhase + uint64_t(first)) % dashes.Length);
     for (int64_t i = first; i < last; ++i) {
-        if (dashes.Bits >> ((startPhase + uint64_t(i)) % dashes.Length) & 1)
-            PutPen(x, y, color);
-        else if (tools.BkMode == OPAQUE)
-            PutPen(x, y, gap);
+        PutDash(x, y, !(dashes.Bits >> dash & 1));
+        dash = dash + 1 == dashes.Length ? 0 : dash + 1;
         (isSteep ? y : x) += isSteep ? stepY : stepX;
         error += 2 * rise;
         if (error >= 0) {
@@ -239,18 +264,85 @@ void Raster::DrawLine(POINT from, POINT to, unsigned &phase)
     }
 }
 
-void Raster::PutPen(int x, int y, uint32_t color)
+void Raster::PutDash(int x, int y, bool isGap)
 {
+    if (isGap && tools.BkMode != OPAQUE)
+        return;
     if (ellipse) {
         const RowPart clip = ClipRow(y);
         if (x < clip.Left || x >= clip.Right)
             return;
     }
     uint32_t &pixel = surface.Row(y)[x];
-    pixel = tools.ROP2 == R2_NOT ? pixel ^ ColorBits : color;
+    pixel = tools.ROP2 == R2_NOT ? pixel ^ ColorBits : PixelOf(isGap ? tools.BkColor : tools.Pen.Color);
 }
 
-RowPart Raster::Figure::Row(int y) const
+// A strip for each line and a disc on each point.
+void Raster::DrawWideLines(std::span<const POINT> points)
+{
+    const Paint paint = PenPaint();
+    const RECT disc = {0, 0, penWidth, penWidth};
+    auto drawDisc = [&](POINT center) {
+        const int left = center.x - penWidth / 2, top = center.y - penWidth / 2;
+        for (int i = std::max(0, bounds.top - top); i < std::min(penWidth, bounds.bottom - top); ++i) {
+            const RowPart row = EllipseRow(disc, i);
+            PaintRow(top + i, {left + row.Left, left + row.Right}, paint);
+        }
+    };
+    for (size_t i = 1; i < points.size(); ++i) {
+        const POINT from = Near(points[i - 1]), to = Near(points[i]);
+        if (from.x == to.x && from.y == to.y)
+            continue;
+        drawDisc(from);
+        DrawStrip(from, to, paint);
+        drawDisc(to);
+    }
+}
+
+// The pixels whose middle lies beside the line, at most half the pen's width away. A pen of an even width
+// reaches one pixel farther to the left and upwards.
+void Raster::DrawStrip(POINT from, POINT to, const Paint &paint)
+{
+    const RECT box = {std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x),
+                      std::max(from.y, to.y)};
+    const int before = penWidth / 2, after = penWidth - before;
+    if (box.left == box.right || box.top == box.bottom) {
+        if (box.left == box.right)
+            PaintRect({box.left - before, box.top, box.left + after, box.bottom}, paint);
+        else
+            PaintRect({box.left, box.top - before, box.right, box.top + after}, paint);
+        return;
+    }
+    const double shift = penWidth % 2 ? 0.5 : 0;
+    const double x = from.x + shift, y = from.y + shift;
+    const double width = double(to.x) - from.x, height = double(to.y) - from.y;
+    const double square = width * width + height * height, reach = penWidth / 2.0 * std::sqrt(square);
+    const int top = std::max(box.top - before, bounds.top),
+              bottom = std::min(box.bottom + after, bounds.bottom);
+
+    // Where slope * x + growth * y lies between two values in a row: the ends move by the same step each row.
+    struct Range {
+        double Left, Right, Step;
+    };
+    auto range = [&](double slope, double growth, double low, double high) {
+        const double offset = growth * (top + 0.5 - y);
+        const double a = (low - offset) / slope, b = (high - offset) / slope;
+        return Range{x + std::min(a, b), x + std::max(a, b), -growth / slope};
+    };
+    Range along = range(width, height, 0, square), aside = range(-height, width, -reach, reach);
+    for (int row = top; row < bottom; ++row) {
+        const double left = std::max({along.Left, aside.Left, double(bounds.left)});
+        const double right = std::min({along.Right, aside.Right, double(bounds.right)});
+        if (left < right)
+            PaintRow(row, {int(std::ceil(left - 0.5)), int(std::ceil(right - 0.5))}, paint);
+        for (Range *moving : {&along, &aside}) {
+            moving->Left += moving->Step;
+            moving->Right += moving->Step;
+        }
+    }
+}
+
+RowPart Figure::Row(int y) const
 {
     const int64_t fromTop = int64_t(y) - Box.top, fromBottom = int64_t(Box.bottom) - 1 - y;
     if (fromTop < 0 || fromBottom < 0)
@@ -262,22 +354,47 @@ RowPart Raster::Figure::Row(int y) const
     return {Box.left + inset, Box.right - inset};
 }
 
-// Calls with every visible row, its pixels, and the part of them that is surrounded by the figure.
+Figure Figure::Grown(int before, int after) const
+{
+    const int growth = before + after;
+    return {{Box.left - before, Box.top - before, Box.right + after, Box.bottom + after},
+            {std::max(Corner.x + growth, 0), std::max(Corner.y + growth, 0)}};
+}
+
+bool Sector::Contains(POINT point) const
+{
+    auto turn = [](POINT a, POINT b) { return int64_t(a.x) * b.y - int64_t(a.y) * b.x; };
+    auto isAhead = [](POINT a, POINT b) { return int64_t(a.x) * b.x + int64_t(a.y) * b.y > 0; };
+    auto isPast = [&](POINT ray) {
+        const int64_t side = turn(ray, point);
+        return side > 0 || (side == 0 && isAhead(ray, point));
+    };
+    // More than half a turn is what the opposite sector leaves.
+    const int64_t angle = turn(Start, End);
+    const bool isWide = angle < 0 || (angle == 0 && isAhead(Start, End));
+    return isWide ? isPast(Start) || !isPast(End) : isPast(Start) && !isPast(End);
+}
+
+// Calls with every visible row: the pixels that the figure has with its outline, and those that the outline
+// surrounds.
 template <class Visitor> void Raster::VisitRows(const Figure &figure, Visitor visit)
 {
-    const int top = std::max(figure.Box.top, bounds.top), bottom = std::min(figure.Box.bottom, bounds.bottom);
-    if (top >= bottom)
-        return;
-    RowPart above = figure.Row(top - 1), row = figure.Row(top);
+    const bool isWide = penWidth > 1;
+    const Figure outer = isWide ? figure.Grown(penWidth / 2, penWidth - 1 - penWidth / 2) : figure;
+    const Figure inner = isWide ? outer.Grown(-penWidth, -penWidth) : figure;
+    const int top = std::max(outer.Box.top, bounds.top), bottom = std::min(outer.Box.bottom, bounds.bottom);
     for (int y = top; y < bottom; ++y) {
-        const RowPart below = figure.Row(y + 1);
-        RowPart inside = {std::max({row.Left + 1, above.Left, below.Left}),
-                          std::min({row.Right - 1, above.Right, below.Right})};
+        const RowPart row = outer.Row(y);
+        RowPart inside = inner.Row(y);
+        if (!isWide) {
+            // A pixel is on the edge when one of its four neighbours is outside.
+            const RowPart above = figure.Row(y - 1), below = figure.Row(y + 1);
+            inside = {std::max({row.Left + 1, above.Left, below.Left}),
+                      std::min({row.Right - 1, above.Right, below.Right})};
+        }
         if (inside.Left >= inside.Right)
             inside = {row.Right, row.Right};
         visit(y, row, inside);
-        above = row;
-        row = below;
     }
 }
 
@@ -286,7 +403,9 @@ void Raster::Fill(const Figure &figure)
     if (tools.Brush.Fill == Brush::Kind::Hollow)
         return;
     const Paint paint = BrushPaint();
-    VisitRows(figure, [&](int y, RowPart row, RowPart) { PaintRow(y, row, paint); });
+    const int top = std::max(figure.Box.top, bounds.top), bottom = std::min(figure.Box.bottom, bounds.bottom);
+    for (int y = top; y < bottom; ++y)
+        PaintRow(y, figure.Row(y), paint);
 }
 
 void Raster::FillInside(const Figure &figure)
@@ -299,37 +418,35 @@ void Raster::FillInside(const Figure &figure)
 
 void Raster::Outline(const Figure &figure, const Sector *sector)
 {
-    Paint paint;
-    paint.Ink = PixelOf(tools.Pen.Color);
-    paint.Inverts = tools.ROP2 == R2_NOT;
-    if (!sector) {
-        VisitRows(figure, [&](int y, RowPart row, RowPart inside) {
+    const Paint paint = PenPaint();
+    VisitRows(figure, [&](int y, RowPart row, RowPart inside) {
+        if (!sector) {
             PaintRow(y, {row.Left, inside.Left}, paint);
             PaintRow(y, {inside.Right, row.Right}, paint);
-        });
-        return;
-    }
-    // Left of the first ray and not left of the second one; a sector of more than half a turn is what remains
-    // of the opposite one.
-    auto turn = [](POINT a, POINT b) { return int64_t(a.x) * b.y - int64_t(a.y) * b.x; };
-    auto isLeftOf = [&](POINT ray, POINT point) {
-        const int64_t side = turn(ray, point);
-        return side > 0 || (side == 0 && int64_t(ray.x) * point.x + int64_t(ray.y) * point.y > 0);
-    };
-    const int64_t angle = turn(sector->Start, sector->End);
-    const bool isWide = angle < 0 || (angle == 0 && int64_t(sector->Start.x) * sector->End.x +
-                                                            int64_t(sector->Start.y) * sector->End.y >
-                                                        0);
-    auto contains = [&](POINT point) {
-        const bool started = isLeftOf(sector->Start, point), ended = isLeftOf(sector->End, point);
-        return isWide ? started || !ended : started && !ended;
-    };
-    VisitRows(figure, [&](int y, RowPart row, RowPart inside) {
+            return;
+        }
         for (int x = row.Left; x < row.Right; x = x + 1 == inside.Left ? inside.Right : x + 1) {
             const POINT fromMiddle = {2 * x + 1 - figure.Box.left - figure.Box.right,
                                       figure.Box.top + figure.Box.bottom - 2 * y - 1};
-            if (contains(fromMiddle))
+            if (sector->Contains(fromMiddle))
                 PaintRow(y, {x, x + 1}, paint);
         }
     });
+}
+
+void Raster::Copy(const RECT &to, Surface &source, POINT from)
+{
+    const POINT shift = {from.x - to.left, from.y - to.top};
+    const int top = std::max({to.top, bounds.top, -shift.y});
+    const int bottom = std::min({to.bottom, bounds.bottom, source.Height() - shift.y});
+    const bool isUpwards = &source == &surface && shift.y < 0; // rows that are still to be read come last
+    for (int i = 0; i < bottom - top; ++i) {
+        const int y = isUpwards ? bottom - 1 - i : top + i;
+        const RowPart clip = ClipRow(y);
+        const int left = std::max({to.left, clip.Left, -shift.x});
+        const int right = std::min({to.right, clip.Right, source.Width() - shift.x});
+        if (left < right)
+            std::memmove(surface.Row(y) + left, source.Row(y + shift.y) + left + shift.x,
+                         size_t(right - left) * sizeof(uint32_t));
+    }
 }

@@ -5,6 +5,7 @@
 #include "platform/gdi/DrawingTarget.h"
 #include "platform/gdi/Surface.h"
 
+#include <algorithm>
 #include <span>
 
 // Farther away, products of distances would not fit into 64 bits.
@@ -16,31 +17,42 @@ struct RowPart {
     int Left, Right;
 };
 
+// A rectangle, an ellipse that fills its box, or a rectangle with round corners.
+struct Figure {
+    RECT Box;
+    POINT Corner = {}; // size of the ellipse that the corners are cut from
+
+    RowPart Row(int y) const;
+    Figure Grown(int before, int after) const; // pixels on the left and upper, and on the other sides
+};
+
+// Where an arc begins and ends, counter-clockwise: rays from the middle of its box, in half pixels, y
+// upwards. Two equal rays make a full turn.
+struct Sector {
+    POINT Start, End;
+
+    bool Contains(POINT fromMiddle) const;
+};
+
 class Raster {
 public:
-    Raster(Surface &surface, const ContextState &state);
+    // The width of the pen is given in pixels.
+    Raster(Surface &surface, const ContextState &state, int penWidth);
 
-    // The points are pixels. A line leaves out its last pixel; a polygon owns the pixels on its left and
-    // upper edges, not those on its right and lower ones.
+    // The points are pixels. A line of one pixel leaves out its last one; wider ones have round ends.
     void Polyline(std::span<const POINT> points);
+    // A polygon owns the pixels on its left and upper edges, not those on its right and lower ones.
     void FillPolygon(std::span<const POINT> corners);
     void FillRect(const RECT &rect);
     void SetPixel(POINT pixel);
 
-    // A figure given by its rows, which overlap each other: a rectangle, an ellipse, or one with round
-    // corners. The rows from Top to Bottom say which pixels they have; the outline lies on those at the edge.
-    struct Figure {
-        RECT Box;
-        POINT Corner = {}; // size of the corner ellipse; that of the box makes an ellipse
-        RowPart Row(int y) const;
-    };
     void Fill(const Figure &figure);
-    void FillInside(const Figure &figure); // what the outline leaves free
-    // Only the part of the outline that lies counter-clockwise from one ray to the other, when there are any.
-    struct Sector {
-        POINT Start, End; // from the middle of the box, in half pixels, y upwards
-    };
+    void FillInside(const Figure &figure); // what its outline leaves free
     void Outline(const Figure &figure, const Sector *sector = nullptr);
+    void DrawRectangle(const RECT &rect); // the most frequent figure: brush and solid thin pen in one go
+
+    // What lies beyond the edge of the source is left as it is. Source and surface may be the same.
+    void Copy(const RECT &to, Surface &source, POINT from);
 
 private:
     // A colour, or a pattern of eight rows with eight pixels each.
@@ -52,15 +64,34 @@ private:
         bool Inverts = false;
     };
     Paint BrushPaint() const;
+    Paint PenPaint() const;
 
     RowPart ClipRow(int y) const;
-    void PaintRow(int y, RowPart part, const Paint &paint);
-    void PutPen(int x, int y, uint32_t color);
-    void DrawLine(POINT from, POINT to, unsigned &phase);
+    void PaintRow(int y, RowPart part, const Paint &paint)
+    {
+        if (y < bounds.top || y >= bounds.bottom)
+            return;
+        const int left = std::max(part.Left, bounds.left), right = std::min(part.Right, bounds.right);
+        if (paint.Pattern || paint.Inverts || ellipse) {
+            PaintSpecialRow(y, {left, right}, paint);
+            return;
+        }
+        uint32_t *row = surface.Row(y);
+        for (int x = left; x < right; ++x)
+            row[x] = paint.Ink;
+    }
+    void PaintSpecialRow(int y, RowPart part, const Paint &paint);
+    void PaintRect(const RECT &rect, const Paint &paint);
     template <class Visitor> void VisitRows(const Figure &figure, Visitor visit);
+
+    void DrawThinLine(POINT from, POINT to, unsigned &phase);
+    void PutDash(int x, int y, bool isGap);
+    void DrawWideLines(std::span<const POINT> points);
+    void DrawStrip(POINT from, POINT to, const Paint &paint);
 
     Surface &surface;
     const DrawingState &tools;
+    const int penWidth;
     const std::optional<RECT> ellipse; // of the clip area
     RECT bounds;                       // of the clip area on the surface
 };
