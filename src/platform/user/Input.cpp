@@ -1,0 +1,91 @@
+// Who has the keyboard and the mouse.
+#include "platform/user/WindowState.h"
+
+#include <QApplication>
+#include <QGuiApplication>
+
+#include <utility>
+
+namespace {
+
+HWND focused = 0;
+HWND capturing = 0;
+
+// The focus also moves in programs without a display, where Qt knows no active window.
+void MoveFocus(HWND window)
+{
+    const HWND before = std::exchange(focused, window);
+    if (before == window)
+        return;
+    SendMessageA(before, WM_KILLFOCUS, WPARAM(window), 0);
+    if (focused == window) // unless that moved it on
+        SendMessageA(window, WM_SETFOCUS, WPARAM(before), 0);
+}
+
+} // namespace
+
+void FollowFocus()
+{
+    static bool isFollowing = false;
+    if (std::exchange(isFollowing, true))
+        return;
+    QObject::connect(qApp, &QApplication::focusChanged,
+                     [](QWidget *, QWidget *now) { MoveFocus(FindWindowOf(now)); });
+}
+
+HWND SetFocus(HWND window)
+{
+    const HWND before = focused;
+    const WindowState *state = FindWindowState(window);
+    if (window && (!state || !state->Widget))
+        return 0;
+    const QPointer<QWidget> widget = state ? state->Widget : nullptr;
+    MoveFocus(window);
+    if (widget && focused == window)
+        widget->setFocus(Qt::OtherFocusReason);
+    return before;
+}
+
+HWND GetFocus()
+{
+    return focused;
+}
+
+void ForgetFocus(HWND window)
+{
+    if (focused == window)
+        focused = 0;
+    if (capturing == window)
+        capturing = 0;
+}
+
+void SetCapture(HWND window)
+{
+    if (IsWindow(window))
+        capturing = window;
+}
+
+void ReleaseCapture()
+{
+    capturing = 0;
+}
+
+HWND GetCapture()
+{
+    return capturing;
+}
+
+bool IsKeyDown(int virtualKey)
+{
+    const Qt::KeyboardModifiers held = QGuiApplication::keyboardModifiers();
+    switch (virtualKey) {
+    case VK_SHIFT:
+        return held & Qt::ShiftModifier;
+    case VK_CONTROL:
+        return held & Qt::ControlModifier;
+    case VK_MENU:
+        return held & Qt::AltModifier;
+    default:
+        return false;
+    }
+}

@@ -1,0 +1,188 @@
+// What of a window has to be painted, when that happens, and the contexts on its surface.
+#include "platform/gdi/Pictures.h"
+#include "platform/kernel/Application.h"
+#include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
+
+#include <algorithm>
+
+namespace {
+
+struct OpenContext {
+    HWND Window;
+    DeviceContext *Context;
+    QRect Area; // that its end brings to the screen
+    bool IsPainting;
+};
+
+std::vector<OpenContext> &OpenContexts()
+{
+    static auto *contexts = new std::vector<OpenContext>;
+    return *contexts;
+}
+
+QRect Normalized(const RECT &rect)
+{
+    return QRect(QPoint(std::min(rect.left, rect.right), std::min(rect.top, rect.bottom)),
+                 QPoint(std::max(rect.left, rect.right) - 1, std::max(rect.top, rect.bottom) - 1));
+}
+
+RECT ToRect(const QRect &rect)
+{
+    return {rect.x(), rect.y(), rect.x() + rect.width(), rect.y() + rect.height()};
+}
+
+void Close(std::vector<OpenContext>::iterator entry)
+{
+    const OpenContext closed = *entry;
+    OpenContexts().erase(entry);
+    DeleteContext(closed.Context);
+    if (const WindowState *state = FindWindowState(closed.Window); state && state->Widget)
+        state->Widget->update(closed.Area);
+}
+
+void Erase(const WindowState &state)
+{
+    if (state.Erased.isEmpty())
+        return;
+    DeviceContext *dc = CreateSurfaceContext(state.Pixels);
+    dc->FillRect(ToRect(state.Erased), Brush::Solid(0xFFFFFF));
+    DeleteContext(dc);
+}
+
+} // namespace
+
+bool LayOutWindow(HWND window)
+{
+    WindowState *state = FindWindowState(window);
+    auto *widget = state ? dynamic_cast<WindowWidget *>(state->Widget.data()) : nullptr;
+    if (!widget)
+        return false;
+    const auto isShown = [state](int bar) {
+        return state->Bars[size_t(bar)].Maximum > state->Bars[size_t(bar)].Minimum;
+    };
+    const QSize client = widget->LayOutBars(isShown(SB_HORZ), isShown(SB_VERT));
+    if (client == state->ClientSize)
+        return false;
+    state->ClientSize = client;
+    state->Pixels->Resize(client.width(), client.height());
+    state->Damaged = QRect({0, 0}, client);
+    WakeMessages();
+    return true;
+}
+
+void SendSize(HWND window)
+{
+    if (const WindowState *state = FindWindowState(window))
+        SendMessageA(window, WM_SIZE, 0,
+                     LPARAM(uint32_t(uint16_t(state->ClientSize.width())) |
+                            uint32_t(uint16_t(state->ClientSize.height())) << 16));
+}
+
+BOOL InvalidateRect(HWND window, const RECT *rect, BOOL erase)
+{
+    WindowState *state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return 0;
+    if (state->IsAttached) {
+        state->Widget->update(rect ? Normalized(*rect) : state->Widget->rect());
+        return 1;
+    }
+    const QRect client({0, 0}, state->ClientSize);
+    const QRect area = rect ? Normalized(*rect) & client : client;
+    state->Damaged |= area;
+    if (erase)
+        state->Erased |= area;
+    WakeMessages();
+    return 1;
+}
+
+// Damage is kept as one rectangle, so the frame is repainted with all that lies in it.
+void InvalidateRegion(HWND window, const RECT &outer, const RECT &)
+{
+    InvalidateRect(window, &outer, false);
+}
+
+bool NeedsPainting(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state && !state->Damaged.isEmpty() && !state->HoldsPainting && state->Widget &&
+           state->Widget->isVisible();
+}
+
+void PaintWindow(HWND window)
+{
+    WindowState *state = FindWindowState(window);
+    if (!state || state->Damaged.isEmpty() || state->HoldsPainting)
+        return;
+    // A host's procedure may draw with GetDC alone; the area counts as painted all the same.
+    state->Painted = std::exchange(state->Damaged, {});
+    Erase(*state);
+    state->Erased = {};
+    SendMessageA(window, WM_PAINT, 0, 0);
+    state = FindWindowState(window);
+    if (state && state->Widget)
+        state->Widget->update(std::exchange(state->Painted, {}));
+}
+
+// A hidden window is painted, too: its surface can be read.
+BOOL UpdateWindow(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!state)
+        return 0;
+    PaintWindow(window);
+    state = FindWindowState(window);
+    if (state && state->Widget && !state->Widget->testAttribute(Qt::WA_WState_InPaintEvent))
+        state->Widget->repaint();
+    return 1;
+}
+
+DeviceContext *BeginPaint(HWND window, RECT &area)
+{
+    WindowState *state = FindWindowState(window);
+    if (!state)
+        return nullptr;
+    const QRect damaged = state->Painted | std::exchange(state->Damaged, {});
+    area = ToRect(damaged);
+    DeviceContext *dc = CreateSurfaceContext(state->Pixels);
+    dc->SetClipRect(area);
+    OpenContexts().push_back({window, dc, damaged, true});
+    return dc;
+}
+
+void EndPaint(HWND window)
+{
+    auto &contexts = OpenContexts();
+    for (auto entry = contexts.end(); entry != contexts.begin();) {
+        --entry;
+        if (entry->Window == window && entry->IsPainting) {
+            Close(entry);
+            return;
+        }
+    }
+}
+
+// Without a window the context belongs to no screen: it can be asked and drawn on, and nothing shows.
+HDC GetDC(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    if (window && !state)
+        return 0;
+    DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels) : CreateMemoryContext();
+    OpenContexts().push_back({window, dc, state ? QRect({0, 0}, state->ClientSize) : QRect(), false});
+    return dc->Handle();
+}
+
+int ReleaseDC(HWND window, HDC dc)
+{
+    const DeviceContext *context = DeviceContext::Find(dc);
+    auto &contexts = OpenContexts();
+    const auto entry = std::find_if(contexts.begin(), contexts.end(), [&](const OpenContext &open) {
+        return context && open.Context == context && open.Window == window && !open.IsPainting;
+    });
+    if (entry == contexts.end())
+        return 0;
+    Close(entry);
+    return 1;
+}

@@ -1,0 +1,122 @@
+#include "platform/user/ScrollBar.h"
+
+#include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
+
+#include <QSignalBlocker>
+#include <QWheelEvent>
+
+#include <algorithm>
+
+ScrollBar::ScrollBar(int which, QWidget *parent)
+    : QScrollBar(which == SB_VERT ? Qt::Vertical : Qt::Horizontal, parent), bar(which)
+{
+    setFocusPolicy(Qt::NoFocus);
+    setContextMenuPolicy(Qt::PreventContextMenu);
+    setCursor(Qt::ArrowCursor);
+    setTracking(false);
+    hide();
+    connect(this, &QScrollBar::actionTriggered, this, &ScrollBar::Step);
+    connect(this, &QScrollBar::sliderMoved, this, [this](int position) { Send(SB_THUMBTRACK, position); });
+    connect(this, &QScrollBar::sliderReleased, this, [this] { Send(SB_THUMBPOSITION, sliderPosition()); });
+}
+
+void ScrollBar::Show(int minimum, int maximum, int position)
+{
+    const QSignalBlocker quiet(this); // a position that the window sets is no news to it
+    setRange(minimum, maximum);
+    setValue(position);
+}
+
+bool ScrollBar::event(QEvent *event)
+{
+    const EventScope scope;
+    return QScrollBar::event(event);
+}
+
+void ScrollBar::mouseReleaseEvent(QMouseEvent *event)
+{
+    QScrollBar::mouseReleaseEvent(event);
+    if (hasScrolled)
+        Send(SB_ENDSCROLL);
+    hasScrolled = false;
+}
+
+// Like the wheel over the client area.
+void ScrollBar::wheelEvent(QWheelEvent *event)
+{
+    event->ignore();
+}
+
+void ScrollBar::Send(int code, int position)
+{
+    hasScrolled = true;
+    SendMessageA(window, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,
+                 WPARAM(code) | WPARAM(uint16_t(position)) << 16, 0);
+}
+
+void ScrollBar::Step(int action)
+{
+    constexpr int codes[] = {-1,        SB_LINEDOWN, SB_LINEUP, SB_PAGEDOWN,
+                             SB_PAGEUP, SB_TOP,      SB_BOTTOM}; // by QAbstractSlider::SliderAction
+    const bool isStep = action > SliderNoAction && action < SliderMove;
+    if (isStep)
+        Send(codes[action]);
+    // Qt has moved the bar in advance; the window has the last word.
+    if (const WindowState *state = FindWindowState(window))
+        setSliderPosition(state->Bars[size_t(bar)].Position);
+}
+
+namespace {
+
+ScrollBarState *FindBar(HWND window, int bar)
+{
+    WindowState *state = FindWindowState(window);
+    return state && (bar == SB_HORZ || bar == SB_VERT) ? &state->Bars[size_t(bar)] : nullptr;
+}
+
+void ShowBar(HWND window, int bar)
+{
+    const WindowState *state = FindWindowState(window);
+    const ScrollBarState &values = state->Bars[size_t(bar)];
+    if (auto *widget = dynamic_cast<WindowWidget *>(state->Widget.data()))
+        widget->Bar(bar).Show(values.Minimum, values.Maximum, values.Position);
+}
+
+} // namespace
+
+void SetScrollRange(HWND window, int bar, int minimum, int maximum, bool)
+{
+    ScrollBarState *values = FindBar(window, bar);
+    if (!values)
+        return;
+    *values = {minimum, maximum, std::clamp(values->Position, minimum, std::max(minimum, maximum))};
+    ShowBar(window, bar);
+    if (LayOutWindow(window))
+        SendSize(window);
+}
+
+void SetScrollPos(HWND window, int bar, int position, bool)
+{
+    ScrollBarState *values = FindBar(window, bar);
+    if (!values)
+        return;
+    values->Position = std::clamp(position, values->Minimum, std::max(values->Minimum, values->Maximum));
+    ShowBar(window, bar);
+}
+
+int GetScrollPos(HWND window, int bar)
+{
+    const ScrollBarState *values = FindBar(window, bar);
+    return values ? values->Position : 0;
+}
+
+BOOL GetScrollRange(HWND window, int bar, int *minimum, int *maximum)
+{
+    const ScrollBarState *values = FindBar(window, bar);
+    if (minimum)
+        *minimum = values ? values->Minimum : 0;
+    if (maximum)
+        *maximum = values ? values->Maximum : 0;
+    return values != nullptr;
+}

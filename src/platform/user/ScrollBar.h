@@ -1,0 +1,27 @@
+// A standard scroll bar of a window. What the user does to it becomes messages; it stands where the window
+// sets it.
+#pragma once
+
+#include "qccodes.h"
+
+#include <QScrollBar>
+
+class ScrollBar : public QScrollBar {
+public:
+    ScrollBar(int bar, QWidget *parent);
+    void SetHandle(HWND handle) { window = handle; }
+    void Show(int minimum, int maximum, int position);
+
+protected:
+    bool event(QEvent *event) override;
+    void mouseReleaseEvent(QMouseEvent *event) override;
+    void wheelEvent(QWheelEvent *event) override;
+
+private:
+    void Send(int code, int position = 0);
+    void Step(int action);
+
+    const int bar; // SB_HORZ or SB_VERT
+    HWND window = 0;
+    bool hasScrolled = false; // since the button went down
+};

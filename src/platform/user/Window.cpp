@@ -1,0 +1,378 @@
+// The life of windows: classes, creation, place and size, messages, end.
+#include "platform/user/Window.h"
+
+#include "platform/kernel/Application.h"
+#include "platform/kernel/Handles.h"
+#include "platform/kernel/HostText.h"
+#include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
+
+#include <QApplication>
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+#include <map>
+
+// What only the window table may do with a chart.
+struct WindowAccess {
+    static void SetHandle(Window &object, HWND window) { object.handle = window; }
+    static LRESULT Send(Window &object, UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        return object.WindowProc(message, wParam, lParam);
+    }
+};
+
+namespace {
+
+constexpr LRESULT CreationFailed = -1;
+
+struct WindowClass {
+    ATOM Atom = 0;
+    UINT Style = 0;
+    WNDPROC Procedure = nullptr;
+};
+
+std::map<std::string, WindowClass> &Classes()
+{
+    static auto *classes = new std::map<std::string, WindowClass>;
+    return *classes;
+}
+
+HandleTable<WindowState> &Windows()
+{
+    static auto *windows = new HandleTable<WindowState>;
+    return *windows;
+}
+
+// Charts that a host leaves behind end after Qt's own objects, when nothing of Qt may be touched any more.
+bool processEnds = false;
+
+bool HasWidgets()
+{
+    return !processEnds && QApplication::instance();
+}
+
+// Registered with the first window, which comes after the library's own state, this runs before that state
+// ends.
+void WatchForProcessEnd()
+{
+    static const int registered = std::atexit([] { processEnds = true; });
+    (void)registered;
+}
+
+bool CanMakeWidgets()
+{
+    return StartApplication() && qobject_cast<QApplication *>(QApplication::instance());
+}
+
+QSize SizeOf(int width, int height)
+{
+    return {std::clamp(width, 0, QWIDGETSIZE_MAX), std::clamp(height, 0, QWIDGETSIZE_MAX)};
+}
+
+struct Place {
+    int X, Y, Width, Height;
+};
+
+void PutInPlace(QWidget &widget, const Place &place)
+{
+    // A host may leave place and size of a main window to the system by the lowest number of all.
+    constexpr int any = std::numeric_limits<int>::min();
+    constexpr QSize usualSize(800, 600);
+    if (place.X != any)
+        widget.move(place.X, place.Y);
+    widget.resize(place.Width == any ? usualSize : SizeOf(place.Width, place.Height));
+}
+
+// The host's object is gone behind its procedure, which must not be called again.
+void ForgetAttached(HWND window)
+{
+    if (WindowState *state = FindWindowState(window)) {
+        state->Procedure = nullptr;
+        DestroyWindow(window);
+    }
+}
+
+void Remove(HWND window)
+{
+    const std::optional<WindowState> state = Windows().Take(window);
+    if (!state)
+        return;
+    if (state->Object)
+        WindowAccess::SetHandle(*state->Object, 0);
+    ForgetMessages(window);
+    ForgetTimers(window);
+    ForgetFocus(window);
+    if (auto *widget = dynamic_cast<WindowWidget *>(state->Widget.data()))
+        widget->End();
+}
+
+HWND OpenWindow(Window *object, const char *className, const char *title, DWORD style, const Place &place,
+                HWND parent, int controlId)
+{
+    const auto windowClass = Classes().find(className ? className : "");
+    const WindowState *owner = FindWindowState(parent);
+    const bool isChild = style & WS_CHILD;
+    if (windowClass == Classes().end() || (owner ? !owner->Widget : parent || isChild) || !CanMakeWidgets())
+        return 0;
+    WatchForProcessEnd();
+    FollowFocus();
+
+    constexpr int wholeRange = 100; // of a standard bar that nobody has set yet
+    WindowState state;
+    state.Object = object;
+    state.Procedure = windowClass->second.Procedure;
+    state.Parent = parent;
+    state.ControlId = controlId;
+    state.TakesDoubleClicks = windowClass->second.Style & CS_DBLCLKS;
+    state.Bars[SB_HORZ].Maximum = style & WS_HSCROLL ? wholeRange : 0;
+    state.Bars[SB_VERT].Maximum = style & WS_VSCROLL ? wholeRange : 0;
+    auto *widget = new WindowWidget(owner ? owner->Widget : nullptr, isChild);
+    state.Widget = widget;
+    const HWND window = Windows().Add(std::move(state));
+    if (!window) {
+        delete widget;
+        return 0;
+    }
+    widget->SetHandle(window);
+    if (object)
+        WindowAccess::SetHandle(*object, window);
+
+    widget->setWindowTitle(DecodeText(title ? title : ""));
+    widget->setEnabled(!(style & WS_DISABLED));
+    PutInPlace(*widget, place);
+
+    // The procedure may ask for the client area at once, and may end the window in either message.
+    LayOutWindow(window);
+    if (SendMessageA(window, WM_CREATE, 0, 0) == CreationFailed) {
+        DestroyWindow(window);
+        return 0;
+    }
+    SendSize(window);
+    if (style & WS_VISIBLE)
+        ShowWindow(window, SW_SHOW);
+    return IsWindow(window) ? window : 0;
+}
+
+} // namespace
+
+WindowState *FindWindowState(HWND window)
+{
+    return Windows().Find(window);
+}
+
+std::vector<HWND> AllWindows()
+{
+    std::vector<HWND> handles;
+    for (const auto &[window, state] : Windows())
+        handles.push_back(window);
+    return handles;
+}
+
+HWND FindWindowOf(const QWidget *widget)
+{
+    if (widget) {
+        for (const auto &[window, state] : Windows()) {
+            if (state.Widget == widget)
+                return window;
+        }
+    }
+    return 0;
+}
+
+Window::~Window()
+{
+    // What answered the messages is gone already.
+    if (WindowState *state = FindWindowState(handle)) {
+        state->Object = nullptr;
+        DestroyWindow(handle);
+    }
+}
+
+bool Window::Create(const char *className, DWORD style, const RECT &rect, HWND parent, int controlId)
+{
+    const Place place = {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
+    return OpenWindow(this, className, "", style, place, parent, controlId) != 0;
+}
+
+LRESULT Window::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    return DefWindowProcA(handle, message, wParam, lParam);
+}
+
+ATOM RegisterClassA(const WNDCLASSA *windowClass)
+{
+    constexpr ATOM firstAtom = 0xC000;
+    if (!windowClass || !windowClass->lpszClassName)
+        return 0;
+    const auto atom = ATOM(firstAtom + Classes().size());
+    const WindowClass added = {atom, windowClass->style, windowClass->lpfnWndProc};
+    return Classes().emplace(windowClass->lpszClassName, added).second ? atom : 0;
+}
+
+HWND CreateWindowExA(DWORD, const char *className, const char *title, DWORD style, int x, int y, int width,
+                     int height, HWND parent, int controlId)
+{
+    return OpenWindow(nullptr, className, title, style, {x, y, width, height}, parent, controlId);
+}
+
+HWND AttachWidget(QWidget *widget, WNDPROC procedure)
+{
+    if (!widget)
+        return 0;
+    HWND window = FindWindowOf(widget);
+    if (!window) {
+        WatchForProcessEnd();
+        FollowFocus();
+        WindowState state;
+        state.Widget = widget;
+        state.IsAttached = true;
+        window = Windows().Add(std::move(state));
+        QObject::connect(widget, &QObject::destroyed, [window] { ForgetAttached(window); });
+    }
+    if (WindowState *state = FindWindowState(window))
+        state->Procedure = procedure;
+    return window;
+}
+
+// The window first, then its children: until then they still answer it.
+BOOL DestroyWindow(HWND window)
+{
+    WindowState *state = FindWindowState(window);
+    if (!state || state->IsEnding || !HasWidgets())
+        return 0;
+    state->IsEnding = true;
+    SendMessageA(window, WM_DESTROY, 0, 0);
+    for (HWND other : AllWindows()) {
+        const WindowState *child = FindWindowState(other);
+        if (child && child->Parent == window)
+            DestroyWindow(other);
+    }
+    Remove(window);
+    return 1;
+}
+
+LRESULT SendMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!state)
+        return 0;
+    if (!state->Object)
+        return (state->Procedure ? state->Procedure : DefWindowProcA)(window, message, wParam, lParam);
+    try {
+        return WindowAccess::Send(*state->Object, message, wParam, lParam);
+    } catch (...) { // the caller may be a C program or Qt's event loop
+        return message == WM_CREATE ? CreationFailed : 0;
+    }
+}
+
+LRESULT DefWindowProcA(HWND window, UINT message, WPARAM wParam, LPARAM)
+{
+    WindowState *state = FindWindowState(window);
+    if (state && message == WM_SETREDRAW) {
+        state->HoldsPainting = !wParam;
+        WakeMessages();
+    }
+    if (message == WM_CLOSE)
+        DestroyWindow(window);
+    return 0;
+}
+
+BOOL IsWindow(HWND window)
+{
+    return FindWindowState(window) != nullptr;
+}
+
+HWND GetParent(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state ? state->Parent : 0;
+}
+
+int GetDlgCtrlID(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state ? state->ControlId : 0;
+}
+
+// True when the window was visible before.
+BOOL ShowWindow(HWND window, int command)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return 0;
+    const bool wasVisible = !state->Widget->isHidden();
+    if (command == SW_MAXIMIZE && state->Widget->isWindow())
+        state->Widget->showMaximized();
+    else
+        state->Widget->setVisible(command != SW_HIDE);
+    return wasVisible;
+}
+
+bool IsWindowVisible(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state && state->Widget && state->Widget->isVisible();
+}
+
+void EnableWindow(HWND window, bool enable)
+{
+    const WindowState *state = FindWindowState(window);
+    if (state && state->Widget)
+        state->Widget->setEnabled(enable);
+}
+
+BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return 0;
+    WINDOWPOS place = {window, 0, x, y, width, height, 0};
+    if (state->Widget->size() == SizeOf(width, height))
+        place.flags |= SWP_NOSIZE;
+    SendMessageA(window, WM_WINDOWPOSCHANGING, 0, LPARAM(&place));
+
+    state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return 0;
+    if (!(place.flags & SWP_NOMOVE))
+        state->Widget->move(place.x, place.y);
+    if (!(place.flags & SWP_NOSIZE))
+        state->Widget->resize(SizeOf(place.cx, place.cy));
+    if (LayOutWindow(window)) // Qt tells a hidden widget its size only when it is shown
+        SendSize(window);
+    if (repaint)
+        InvalidateRect(window, nullptr, true);
+    return 1;
+}
+
+BOOL GetClientRect(HWND window, RECT *rect)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!rect || !state)
+        return 0;
+    const QSize size = state->IsAttached && state->Widget ? state->Widget->size() : state->ClientSize;
+    *rect = {0, 0, size.width(), size.height()};
+    return 1;
+}
+
+BOOL GetWindowRect(HWND window, RECT *rect)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!rect || !state || !state->Widget)
+        return 0;
+    const QPoint corner = state->Widget->mapToGlobal(QPoint(0, 0));
+    *rect = {corner.x(), corner.y(), corner.x() + state->Widget->width(),
+             corner.y() + state->Widget->height()};
+    return 1;
+}
+
+POINT ClientToScreen(HWND window, POINT point)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return point;
+    const QPoint screen = state->Widget->mapToGlobal(QPoint(point.x, point.y));
+    return {screen.x(), screen.y()};
+}

@@ -1,0 +1,64 @@
+// What the layer knows of a window, and the steps that its files take in turn: creation, layout, messages,
+// painting.
+#pragma once
+
+#include "platform/gdi/Surface.h"
+#include "platform/user/Window.h"
+
+#include <QPointer>
+#include <QRect>
+#include <QWidget>
+
+#include <array>
+#include <memory>
+#include <vector>
+
+struct ScrollBarState {
+    int Minimum = 0;
+    int Maximum = 0; // not above the minimum: there is nothing to scroll and the bar is hidden
+    int Position = 0;
+};
+
+struct WindowState {
+    Window *Object = nullptr;    // answers the messages of a chart's window
+    WNDPROC Procedure = nullptr; // answers those of all others
+    QPointer<QWidget> Widget;
+    bool IsAttached = false; // the widget is the host's own and paints itself
+    HWND Parent = 0;
+    int ControlId = 0;
+    bool TakesDoubleClicks = false;
+    bool IsEnding = false;
+
+    QSize ClientSize = {0, 0};                                         // without scroll bars
+    std::shared_ptr<Surface> Pixels = std::make_shared<Surface>(0, 0); // of the client area
+    QRect Damaged;                                                     // still to be painted
+    QRect Erased;                                                      // part of it that is made white first
+    QRect Painted;                                                     // while WM_PAINT runs
+    bool HoldsPainting = false;
+    std::array<ScrollBarState, 2> Bars; // SB_HORZ, SB_VERT
+    HCURSOR Cursor = 0;
+};
+
+// Valid until a window is made or ends, so look again after every message.
+WindowState *FindWindowState(HWND window);
+std::vector<HWND> AllWindows();
+HWND FindWindowOf(const QWidget *widget);
+
+// Fits scroll bars, surface and client area to the widget. True when the client area has another size now.
+bool LayOutWindow(HWND window);
+void SendSize(HWND window);
+
+// The mouse, keys and timers: in a host's own message loop they wait until it fetches them, in Qt's they
+// arrive at once.
+void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+void ForgetMessages(HWND window);
+// Makes sure that windows are painted and posted messages arrive soon, whichever loop runs.
+void WakeMessages();
+
+bool NeedsPainting(HWND window); // now that it can be seen
+void PaintWindow(HWND window);
+
+void ForgetTimers(HWND window);
+void FollowFocus(); // of Qt, from now on
+void ForgetFocus(HWND window);
+HWND GetCapture();

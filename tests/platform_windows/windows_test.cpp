@@ -1,0 +1,464 @@
+// Windows of plain C hosts, of Qt programs and of charts.
+#include "PlainHost.h"
+#include "platform/gdi/DeviceContext.h"
+#include "platform/user/Menu.h"
+#include "platform/user/Window.h"
+
+#include <gtest/gtest.h>
+
+#include <QApplication>
+#include <QKeyEvent>
+#include <QMenu>
+#include <QMouseEvent>
+#include <QPointer>
+#include <QScrollBar>
+#include <QTimer>
+#include <QWheelEvent>
+
+#include <functional>
+#include <memory>
+
+namespace {
+
+struct Sent {
+    HWND Window;
+    UINT Message;
+    WPARAM wParam = 0;
+    LPARAM lParam = 0;
+
+    bool operator==(const Sent &) const = default;
+};
+
+void PrintTo(const Sent &sent, std::ostream *out)
+{
+    *out << std::hex << sent.Message << "(" << sent.wParam << ", " << sent.lParam << ") to " << std::dec
+         << sent.Window;
+}
+
+LPARAM Pair(int low, int high)
+{
+    return LPARAM(uint32_t(uint16_t(low)) | uint32_t(uint16_t(high)) << 16);
+}
+
+void Press(QWidget *widget, QEvent::Type type, QPoint at, Qt::MouseButton button = Qt::LeftButton,
+           Qt::KeyboardModifiers keys = {})
+{
+    const bool isDown = type == QEvent::MouseButtonPress || type == QEvent::MouseButtonDblClick;
+    QMouseEvent event(type, at, widget->mapToGlobal(at), type == QEvent::MouseMove ? Qt::NoButton : button,
+                      isDown ? button : Qt::NoButton, keys);
+    QApplication::sendEvent(widget, &event);
+}
+
+void ClickDownArrow(QScrollBar *bar)
+{
+    const QPointer<QScrollBar> alive = bar;
+    const QPoint arrow(bar->width() / 2, bar->height() - 4);
+    Press(bar, QEvent::MouseButtonPress, arrow);
+    if (alive)
+        Press(bar, QEvent::MouseButtonRelease, arrow);
+}
+
+void Key(QWidget *widget, int key)
+{
+    QKeyEvent down(QEvent::KeyPress, key, {}), up(QEvent::KeyRelease, key, {});
+    QApplication::sendEvent(widget, &down);
+    QApplication::sendEvent(widget, &up);
+}
+
+// The window base as charts use it: keeps what arrives and may act on it.
+class Chart : public Window {
+public:
+    static constexpr const char *Class = "TestChart";
+    static constexpr RECT Place = {10, 20, 310, 220};
+
+    explicit Chart(HWND parent, DWORD style = WS_CHILD | WS_VISIBLE)
+    {
+        const WNDCLASSA windowClass = {CS_DBLCLKS, nullptr, Class};
+        RegisterClassA(&windowClass);
+        Create(Class, style, Place, parent, 42);
+    }
+    std::vector<Sent> Take() { return std::exchange(Messages, {}); }
+    int CountOf(UINT message) const
+    {
+        return int(std::count_if(Messages.begin(), Messages.end(),
+                                 [message](const Sent &sent) { return sent.Message == message; }));
+    }
+
+    std::vector<Sent> Messages;
+    std::function<void(UINT message)> Act;
+    LRESULT DialogCode = 0;
+
+protected:
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+    {
+        if (message == WM_GETDLGCODE)
+            return DialogCode;
+        Messages.push_back({Handle(), message, wParam, message == WM_WINDOWPOSCHANGING ? 0 : lParam});
+        if (message == WM_WINDOWPOSCHANGING) {
+            auto &place = *reinterpret_cast<WINDOWPOS *>(lParam);
+            if (!(place.flags & SWP_NOSIZE))
+                place.cx = std::max(place.cx, 50);
+        }
+        const LRESULT result = Window::WindowProc(message, wParam, lParam);
+        if (Act)
+            Act(message);
+        return result;
+    }
+};
+
+// A Qt program with a widget of its own as the chart's parent.
+class QtHost : public testing::Test {
+protected:
+    static void SetUpTestSuite()
+    {
+        static int count = 1;
+        static char name[] = "host", *arguments[] = {name, nullptr};
+        if (!QApplication::instance())
+            new QApplication(count, arguments);
+    }
+    QtHost()
+    {
+        Received.clear();
+        Host->resize(600, 400);
+        Host->show();
+        Handle = AttachWidget(Host.get(), [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+            Received.push_back({window, message, wParam, lParam});
+            return LRESULT(99);
+        });
+    }
+    static QWidget *WidgetOf(const QWidget &parent)
+    {
+        return parent.findChild<QWidget *>({}, Qt::FindDirectChildrenOnly);
+    }
+
+    inline static std::vector<Sent> Received;
+    std::unique_ptr<QWidget> Host = std::make_unique<QWidget>();
+    HWND Handle = 0;
+};
+
+TEST(PlainCHost, GetsEveryMessageInOrder)
+{
+    static HostLog log;
+    const int exitCode = RunPlainHost(&log, [](int number) -> int {
+        QWidget *child = QApplication::topLevelWidgets().constFirst()->childAt(50, 50);
+        if (number == 0) {
+            // While the host fetches messages, input waits in line for it.
+            QTimer::singleShot(0, child, [child] {
+                for (const auto type : {QEvent::MouseMove, QEvent::MouseMove, QEvent::MouseButtonPress,
+                                        QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick})
+                    Press(child, type, {7, 8}, Qt::LeftButton, Qt::ShiftModifier);
+                Key(child, Qt::Key_PageDown);
+                PostMessageA(log.Child, WM_USER, 1, -1);
+                PostMessageA(log.Main, WM_STEP, 0, 0);
+            });
+            return StepLater;
+        }
+        SetFocus(log.Child);
+        MoveWindow(log.Child, 0, 0, 150, 90, 1);
+        return StepLast;
+    });
+    EXPECT_EQ(exitCode, 7);
+
+    std::vector<Sent> sent;
+    for (int i = 0; i < log.Count; ++i) {
+        const MSG &message = log.Messages[i];
+        if (message.message != WM_WINDOWPOSCHANGING && message.message != WM_PAINT)
+            sent.push_back({message.hwnd, message.message, message.wParam, message.lParam});
+    }
+    const HWND main = log.Main, child = log.Child;
+    const LPARAM at = Pair(7, 8);
+    const std::vector<Sent> expected = {
+        {main, WM_CREATE},
+        {main, WM_SIZE, 0, Pair(400, 300)},
+        {child, WM_CREATE},
+        {child, WM_SIZE, 0, Pair(200, 100)},
+        {main, WM_SETFOCUS},
+        {child, WM_MOUSEMOVE, MK_SHIFT, at},
+        {child, WM_LBUTTONDOWN, MK_LBUTTON | MK_SHIFT, at},
+        {child, WM_LBUTTONUP, MK_SHIFT, at},
+        {child, WM_LBUTTONDBLCLK, MK_LBUTTON | MK_SHIFT, at},
+        {child, WM_KEYDOWN, VK_NEXT, 1},
+        {child, WM_KEYUP, VK_NEXT, 1 | 1 << 30},
+        {child, WM_USER, 1, -1},
+        {main, WM_KILLFOCUS, WPARAM(child)},
+        {child, WM_SETFOCUS, WPARAM(main)},
+        {child, WM_SIZE, 0, Pair(150, 90)},
+        {main, WM_CLOSE},
+        {main, WM_DESTROY},
+        {child, WM_DESTROY},
+    };
+    EXPECT_EQ(sent, expected);
+}
+
+TEST_F(QtHost, HoldsAChartAndGetsItsMessages)
+{
+    Chart chart(Handle);
+    ASSERT_TRUE(chart.HasWindow());
+    EXPECT_EQ(chart.Take(),
+              (std::vector<Sent>{{chart.Handle(), WM_CREATE}, {chart.Handle(), WM_SIZE, 0, Pair(300, 200)}}));
+    EXPECT_EQ(GetParent(chart.Handle()), Handle);
+    EXPECT_EQ(GetDlgCtrlID(chart.Handle()), 42);
+    EXPECT_EQ(SendMessageA(GetParent(chart.Handle()), WM_COMMAND, 42, chart.Handle()), 99);
+    EXPECT_EQ(Received, (std::vector<Sent>{{Handle, WM_COMMAND, 42, chart.Handle()}}));
+
+    // Qt deletes the widget with its parent; the chart stays and can have another window.
+    const HWND before = chart.Handle();
+    Host.reset();
+    EXPECT_FALSE(chart.HasWindow());
+    EXPECT_FALSE(IsWindow(before));
+    EXPECT_FALSE(IsWindow(Handle));
+    EXPECT_EQ(chart.Take().back(), (Sent{before, WM_DESTROY}));
+    QWidget next;
+    EXPECT_TRUE(chart.Create(Chart::Class, WS_CHILD, Chart::Place, AttachWidget(&next, nullptr), 1));
+}
+
+TEST_F(QtHost, PaintsWhatWasInvalidatedOnceBeforeItIsShown)
+{
+    Chart chart(Handle);
+    std::vector<RECT> painted;
+    chart.Act = [&](UINT message) {
+        if (message != WM_PAINT)
+            return;
+        RECT area;
+        DeviceContext *dc = BeginPaint(chart.Handle(), area);
+        dc->FillRect({0, 0, 1000, 1000}, Brush::Solid(0x00FF00));
+        EndPaint(chart.Handle());
+        painted.push_back(area);
+    };
+    QApplication::processEvents();
+    const RECT first = {20, 30, 40, 50}, second = {100, 30, 90, 20}, outside = {400, 0, 500, 10};
+    InvalidateRect(chart.Handle(), &first, false);
+    InvalidateRect(chart.Handle(), &second, false);
+    InvalidateRect(chart.Handle(), &outside, false);
+    UpdateWindow(chart.Handle());
+    UpdateWindow(chart.Handle());
+    QApplication::processEvents();
+    ASSERT_EQ(painted.size(), 2u);
+    EXPECT_EQ(painted[0].right, 300);
+    const RECT &both = painted[1];
+    EXPECT_EQ((std::array{both.left, both.top, both.right, both.bottom}), (std::array{20, 20, 100, 50}));
+
+    const HDC dc = GetDC(chart.Handle());
+    SetPixel(dc, 5, 6, 0x0000FF);
+    EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 1);
+    EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 0);
+    const QImage shown = Host->grab().toImage();
+    EXPECT_EQ(shown.pixelColor(10 + 5, 20 + 6), QColor(Qt::red));
+    EXPECT_EQ(shown.pixelColor(10 + 6, 20 + 6), QColor(Qt::green));
+
+    // While redrawing is off nothing is painted; afterwards everything is.
+    SendMessageA(chart.Handle(), WM_SETREDRAW, false, 0);
+    InvalidateRect(chart.Handle(), nullptr, false);
+    UpdateWindow(chart.Handle());
+    QApplication::processEvents();
+    EXPECT_EQ(painted.size(), 2u);
+    SendMessageA(chart.Handle(), WM_SETREDRAW, true, 0);
+    QApplication::processEvents();
+    EXPECT_EQ(painted.size(), 3u);
+}
+
+TEST_F(QtHost, ScrollBarsTakeRoomOnlyWhileThereIsSomethingToScroll)
+{
+    Chart chart(Handle, WS_CHILD | WS_VISIBLE | WS_HSCROLL | WS_VSCROLL);
+    const HWND window = chart.Handle();
+    RECT both, none;
+    GetClientRect(window, &both);
+    SetScrollRange(window, SB_HORZ, 0, 0);
+    SetScrollRange(window, SB_VERT, 0, 0);
+    GetClientRect(window, &none);
+    EXPECT_LT(both.right, 300);
+    EXPECT_LT(both.bottom, 200);
+    EXPECT_EQ((std::array{none.right, none.bottom}), (std::array{300, 200}));
+    EXPECT_EQ(chart.Take().back(), (Sent{window, WM_SIZE, 0, Pair(300, 200)}));
+
+    SetScrollRange(window, SB_VERT, 1, 5);
+    SetScrollPos(window, SB_VERT, 9);
+    EXPECT_EQ(GetScrollPos(window, SB_VERT), 5);
+    SetScrollPos(window, SB_VERT, 3);
+    chart.Take();
+
+    // The bar tells what the user wants and stays until the window moves it.
+    QScrollBar *bar = nullptr;
+    for (QScrollBar *candidate : Host->findChildren<QScrollBar *>())
+        bar = candidate->isVisible() ? candidate : bar;
+    ASSERT_NE(bar, nullptr);
+    ClickDownArrow(bar);
+    EXPECT_EQ(chart.Take(),
+              (std::vector<Sent>{{window, WM_VSCROLL, SB_LINEDOWN}, {window, WM_VSCROLL, SB_ENDSCROLL}}));
+    EXPECT_EQ(bar->value(), 3);
+    chart.Act = [&](UINT message) {
+        if (message == WM_VSCROLL)
+            SetScrollPos(window, SB_VERT, 4);
+    };
+    bar->triggerAction(QScrollBar::SliderPageStepAdd);
+    EXPECT_EQ(bar->value(), 4);
+}
+
+TEST_F(QtHost, APlaceCanBeChangedBeforeItIsTaken)
+{
+    Chart chart(Handle);
+    chart.Take();
+    const auto size = [&] {
+        RECT rect;
+        GetWindowRect(chart.Handle(), &rect);
+        return std::array{rect.right - rect.left, rect.bottom - rect.top};
+    };
+    MoveWindow(chart.Handle(), 5, 5, 30, 80, false);
+    EXPECT_EQ(size(), (std::array{50, 80}));
+    EXPECT_EQ(chart.CountOf(WM_SIZE), 1);
+    MoveWindow(chart.Handle(), 0, 0, 50, 80, false);
+    EXPECT_EQ(chart.CountOf(WM_SIZE), 1);
+    MoveWindow(chart.Handle(), 0, 0, -10, -10, true);
+    EXPECT_EQ(size(), (std::array{50, 0}));
+    const HDC dc = GetDC(chart.Handle());
+    SetPixel(dc, 0, 0, 1);
+    EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 1);
+}
+
+TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
+{
+    Chart chart(Handle), other(Handle);
+    chart.Take();
+    SetFocus(chart.Handle());
+    SetFocus(other.Handle());
+    EXPECT_EQ(GetFocus(), other.Handle());
+    EXPECT_EQ(chart.Take(), (std::vector<Sent>{{chart.Handle(), WM_SETFOCUS, 0},
+                                               {chart.Handle(), WM_KILLFOCUS, WPARAM(other.Handle())}}));
+
+    QWidget *widget = Host->childAt(200, 210); // both lie there; the later one is in front
+    MoveWindow(other.Handle(), 0, 0, 300, 200, false);
+    other.Take();
+    SetCapture(chart.Handle());
+    Press(widget, QEvent::MouseMove, {2, 3});
+    ReleaseCapture();
+    Press(widget, QEvent::MouseMove, {2, 3});
+    EXPECT_EQ(chart.Take().back(), (Sent{chart.Handle(), WM_MOUSEMOVE, 0, Pair(2 - 10, 3 - 20)}));
+    EXPECT_EQ(other.Take(), (std::vector<Sent>{{other.Handle(), WM_MOUSEMOVE, 0, Pair(2, 3)}}));
+
+    // Keys that the chart does not claim also reach the host.
+    QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, {});
+    QApplication::sendEvent(widget, &escape);
+    EXPECT_FALSE(escape.isAccepted());
+    other.DialogCode = DLGC_WANTMESSAGE;
+    QApplication::sendEvent(widget, &escape);
+    EXPECT_TRUE(escape.isAccepted());
+    EXPECT_EQ(other.CountOf(WM_KEYDOWN), 2);
+
+    QWheelEvent wheel({5, 5}, {5, 5}, {}, {0, -120}, {}, Qt::ControlModifier, Qt::NoScrollPhase, false);
+    QApplication::sendEvent(widget, &wheel);
+    EXPECT_EQ(int32_t(other.Take().back().wParam), -120 * 65536 + MK_CONTROL);
+}
+
+// The window, its parent and the object may all go while one of them answers.
+TEST_F(QtHost, AWindowMayEndInAnyOfItsMessages)
+{
+    for (const UINT when :
+         {WM_SIZE, WM_PAINT, WM_LBUTTONDOWN, WM_VSCROLL, WM_TIMER, WM_SETFOCUS, WM_DESTROY}) {
+        auto chart = std::make_unique<Chart>(Handle, WS_CHILD | WS_VISIBLE | WS_VSCROLL);
+        const HWND window = chart->Handle();
+        const QPointer<QWidget> widget = Host->childAt(50, 50);
+        ASSERT_TRUE(widget);
+        QScrollBar *bar = widget->findChildren<QScrollBar *>().constLast();
+        chart->Act = [&](UINT message) {
+            if (message == when)
+                DestroyWindow(window);
+        };
+        SetTimer(window, 1, 10);
+        InvalidateRect(window, nullptr, true);
+        widget->resize(200, 100);
+        QApplication::processEvents();
+        if (widget)
+            Press(widget, QEvent::MouseButtonPress, {1, 1});
+        if (IsWindow(window))
+            ClickDownArrow(bar);
+        SetFocus(window);
+        for (int i = 0; i < 100 && IsWindow(window) && when == WM_TIMER; ++i)
+            QApplication::processEvents(QEventLoop::WaitForMoreEvents, 100);
+        DestroyWindow(window);
+        EXPECT_FALSE(chart->HasWindow()) << when;
+        EXPECT_FALSE(IsWindow(window)) << when;
+        QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        EXPECT_FALSE(widget) << when;
+    }
+}
+
+TEST_F(QtHost, ADeadOrForeignWindowTakesEverythingCalmly)
+{
+    HWND dead;
+    {
+        Chart chart(Handle);
+        dead = chart.Handle();
+    }
+    const HGLOBAL block = GlobalAlloc(0, 1);
+    for (const HWND window : {0, -1, dead, block}) {
+        RECT rect;
+        MSG message;
+        EXPECT_FALSE(IsWindow(window) || DestroyWindow(window) || MoveWindow(window, 0, 0, 9, 9, 1));
+        EXPECT_FALSE(GetClientRect(window, &rect) || GetWindowRect(window, &rect) ||
+                     ShowWindow(window, SW_SHOW));
+        EXPECT_FALSE(SendMessageA(window, WM_PAINT, 0, 0) || InvalidateRect(window, nullptr, 1) ||
+                     UpdateWindow(window));
+        EXPECT_FALSE(GetScrollPos(window, SB_VERT) || GetScrollRange(window, SB_VERT, nullptr, nullptr));
+        EXPECT_FALSE(BeginPaint(window, rect));
+        EndPaint(window);
+        SetScrollRange(window, SB_VERT, 1, 9);
+        SetTimer(window, 1, 1);
+        SetCapture(window);
+        if (window) {
+            EXPECT_EQ(GetMessageA(&message, window, 0, 0), -1);
+            EXPECT_FALSE(PostMessageA(window, WM_USER, 0, 0) || GetDC(window) || SetFocus(window));
+            EXPECT_FALSE(CreateWindowExA(0, Chart::Class, "", WS_CHILD, 0, 0, 9, 9, window, 1));
+        }
+    }
+    EXPECT_FALSE(CreateWindowExA(0, "unknown", nullptr, 0, 0, 0, 9, 9, 0, 1));
+    EXPECT_FALSE(CreateWindowExA(0, nullptr, nullptr, 0, 0, 0, 9, 9, 0, 1));
+    EXPECT_FALSE(CreateWindowExA(0, Chart::Class, nullptr, WS_CHILD, 0, 0, 9, 9, 0, 1))
+        << "a child without a parent";
+    EXPECT_FALSE(RegisterClassA(nullptr) || AttachWidget(nullptr, nullptr));
+    GlobalFree(block);
+}
+
+TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
+{
+    Chart chart(Handle);
+    chart.Take();
+    const HMENU menu = CreatePopupMenu(), styles = CreatePopupMenu();
+    AppendMenuTitle(menu, 1, "5; 12.5");
+    AppendMenuItem(menu, 100, "&Table");
+    AppendMenuSeparator(menu);
+    AppendMenuItem(styles, 200, "Thin");
+    AppendMenuItem(styles, 201, "Thick");
+    AppendSubmenu(menu, styles, "Styles");
+    CheckMenuItem(menu, 201, true);
+    EnableMenuItem(menu, 200, false);
+    EnableMenuItem(menu, 999, false);
+    DeleteMenuItem(menu, 100);
+    EXPECT_FALSE(HasMenuItem(menu, 100));
+    EXPECT_TRUE(HasMenuItem(menu, 200));
+
+    std::string shown;
+    QTimer::singleShot(0, [&] {
+        auto *popup = qobject_cast<QMenu *>(QApplication::activePopupWidget());
+        ASSERT_TRUE(popup);
+        QMenu *submenu = popup->actions().constLast()->menu();
+        for (const QAction *action : submenu->actions())
+            shown += action->text().toStdString() + (action->isEnabled() ? "" : " grey") +
+                     (action->isChecked() ? " checked" : "") + "|";
+        popup->setActiveAction(submenu->menuAction()); // opens it
+        submenu->setActiveAction(submenu->actions().constLast());
+        EXPECT_EQ(chart.CountOf(WM_COMMAND), 0);
+        Key(submenu, Qt::Key_Return);
+    });
+    EXPECT_TRUE(TrackPopupMenu(menu, chart.Handle(), {10, 10}));
+    EXPECT_EQ(shown, "Thin grey|Thick checked|");
+    EXPECT_EQ(chart.CountOf(WM_COMMAND), 0);
+    QApplication::processEvents();
+    const std::vector<Sent> sent = chart.Take();
+    EXPECT_EQ(std::count(sent.begin(), sent.end(), Sent{chart.Handle(), WM_COMMAND, 201}), 1);
+
+    DestroyMenu(menu);
+    EXPECT_EQ(MenuItemCount(styles), 0) << "sub-menus go with their menu";
+    EXPECT_FALSE(TrackPopupMenu(menu, chart.Handle(), {}));
+}
+
+} // namespace
