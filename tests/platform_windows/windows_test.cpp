@@ -349,6 +349,26 @@ TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
     EXPECT_EQ(int32_t(other.Take().back().wParam), -120 * 65536 + MK_CONTROL);
 }
 
+TEST_F(QtHost, CursorsAreShapesByCodeOrLoadedPictures)
+{
+    Chart chart(Handle);
+    QApplication::processEvents();
+    QCursor::setPos(Host->mapToGlobal(QPoint(60, 60)));
+    const QWidget *widget = Host->childAt(60, 60);
+    const HCURSOR magnifier = LoadCursorResource(1581);
+    SetCursor(magnifier);
+    EXPECT_EQ(widget->cursor().hotSpot(), QPoint(12, 12)) << "the middle of the lens";
+    SetCursor(10);
+    EXPECT_EQ(widget->cursor().shape(), Qt::SizeHorCursor);
+    DestroyCursor(magnifier);
+    for (const HCURSOR nothing : {0, 12, magnifier, -1})
+        SetCursor(nothing);
+    EXPECT_EQ(widget->cursor().shape(), Qt::SizeHorCursor);
+    for (int id = 1580; id <= 1584; ++id)
+        EXPECT_GE(LoadCursorResource(id), 65536) << id;
+    EXPECT_EQ(LoadCursorResource(1), 0);
+}
+
 // The window, its parent and the object may all go while one of them answers.
 TEST_F(QtHost, AWindowMayEndInAnyOfItsMessages)
 {

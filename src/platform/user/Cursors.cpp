@@ -7,6 +7,7 @@
 #include <QCursor>
 #include <QPixmap>
 
+#include <algorithm>
 #include <optional>
 
 namespace {
@@ -18,15 +19,15 @@ constexpr Qt::CursorShape systemShapes[] = {
     Qt::SizeBDiagCursor, Qt::SizeHorCursor, Qt::SizeVerCursor,
 };
 
-// Resources that look the same everywhere come from the user's cursor theme unless a library brings a
-// picture.
-constexpr struct {
+// Hands come from the user's cursor theme. A resource library may bring a picture for the first one.
+constexpr struct ThemeShape {
     int Id;
     Qt::CursorShape Shape;
+    bool IsReplaceable;
 } themeShapes[] = {
-    {1580, Qt::PointingHandCursor},
-    {1583, Qt::OpenHandCursor},
-    {1584, Qt::ClosedHandCursor},
+    {1580, Qt::PointingHandCursor, true},
+    {1583, Qt::OpenHandCursor, false},
+    {1584, Qt::ClosedHandCursor, false},
 };
 
 HandleTable<QCursor> &Cursors()
@@ -49,15 +50,16 @@ HCURSOR LoadCursorResource(int id)
 {
     if (!qGuiApp)
         return 0;
-    const QImage picture(ResourceFile(QStringLiteral("cursors/%1.png").arg(id)));
-    if (!picture.isNull()) // the picture's offset is the point that points
-        return Cursors().Add(
-            QCursor(QPixmap::fromImage(picture), picture.offset().x(), picture.offset().y()));
-    for (const auto &entry : themeShapes) {
-        if (entry.Id == id)
-            return Cursors().Add(entry.Shape);
+    const auto *theme = std::find_if(std::begin(themeShapes), std::end(themeShapes),
+                                     [id](const ThemeShape &entry) { return entry.Id == id; });
+    const bool hasTheme = theme != std::end(themeShapes);
+    if (!hasTheme || theme->IsReplaceable) {
+        const QImage picture(ResourceFile(QStringLiteral("cursors/%1.png").arg(id)));
+        if (!picture.isNull()) // its offset is the point that points
+            return Cursors().Add(
+                QCursor(QPixmap::fromImage(picture), picture.offset().x(), picture.offset().y()));
     }
-    return 0;
+    return hasTheme ? Cursors().Add(theme->Shape) : 0;
 }
 
 void SetCursor(HCURSOR cursor)
