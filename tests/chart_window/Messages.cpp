@@ -138,10 +138,12 @@ TEST(Messages, NameTheTableThatWasDragged)
 TEST(Messages, KeepTheWindowUsable)
 {
     Host host;
-    PendingSize narrow = {30, 200, false};
+    WINDOWPOS narrow = {};
+    narrow.cx = 30;
+    narrow.cy = 200;
     SendMessageA(host.ChartHandle, WM_WINDOWPOSCHANGING, 0, LPARAM(&narrow));
-    EXPECT_EQ(narrow.Width, 50);
-    EXPECT_EQ(narrow.Height, 200);
+    EXPECT_EQ(narrow.cx, 50);
+    EXPECT_EQ(narrow.cy, 200);
 
     // The designed page is half as large as the host's window.
     RECT client = {};

@@ -287,6 +287,7 @@ TEST(Tables, SurviveAnySetting)
             table.MinColumnWidths = {uint32_t(pick({0, 5, 0x7FFFFFFF})), 0xFFFFFFFF};
             table.CellKinds = {uint32_t(pick({0, 4, 40, 900, 0x7FFFFFFF}))};
             table.Movable = 1;
+            table.Left = pick({0, 100, -0x7FFFFFFF, 0x7FFFFFFF});
         }
         chart.Layout();
         chart.Draw();

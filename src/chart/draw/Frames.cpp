@@ -59,9 +59,10 @@ private:
     void LeaveOutHeaders()
     {
         const TableAnnotation &table = Table();
+        const TableCells cells(chart, table);
         rect.top +=
-            table.HeaderRowHeight ? table.HeaderRowHeight : table.HeaderRows * table.CellTextSize.Height;
-        rect.left += TableCells(chart, table).HeaderColumnWidth();
+            table.HeaderRowHeight ? table.HeaderRowHeight : cells.HeaderRows() * table.CellTextSize.Height;
+        rect.left += cells.HeaderColumnWidth();
     }
 
     // Where a table annotation lies decides its colours and what is behind its shadow.

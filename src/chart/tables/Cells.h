@@ -28,6 +28,7 @@ public:
     // No image has room for more, whatever the host asks for.
     int Rows() const { return std::min(table.Rows, MostLines); }
     int Columns() const { return std::min(table.Columns, MostLines); }
+    int HeaderRows() const { return std::clamp(table.HeaderRows, 0, Rows()); }
     // Rows from here on are empty.
     int FilledRows() const
     {
@@ -62,7 +63,7 @@ public:
     bool HasRotatedHeader() const { return table.HeaderRows == 1 && table.VerticalHeader; }
     bool IsHeader(int row, int column) const
     {
-        return (column == 0 && table.HeaderColumn) || row < table.HeaderRows;
+        return (column == 0 && table.HeaderColumn) || row < HeaderRows();
     }
     // A cell with a face of its own and a rotated one take their weight from the label font alone.
     FontSetting FontOf(int row, int column) const

@@ -97,15 +97,15 @@ private:
         // A table without a border of its own closes the gap to the border of the graph.
         const bool joinsGraph = table.Location >= FirstAnchored && table.Location < FirstBesideAxis &&
                                 table.BorderStyle == NoBorder && chart.GraphBorderStyle != NoBorder;
-        const int first = table.HeaderRows + (joinsGraph && table.Type == 9 ? 0 : 1);
+        const int first = cells.HeaderRows() + (joinsGraph && table.Type == 9 ? 0 : 1);
         const int end = cells.Rows() + (joinsGraph && table.Type == 8 ? 1 : 0);
-        for (int row = std::max(first, 0); row < end; ++row)
+        for (int row = first; row < end; ++row)
             Line(left, RowTop(row), table.Rect.right, RowTop(row));
     }
 
     void DrawColumnLines()
     {
-        const int top = RowTop(std::clamp(table.HeaderRows, 0, cells.Rows()));
+        const int top = RowTop(cells.HeaderRows());
         if (followsPoints) {
             const PointColumns columns(chart, table);
             for (int i = 0; i + 1 < columns.Count(); ++i)
@@ -133,7 +133,7 @@ private:
     }
     int TextTop(int row) const
     {
-        return RowTop(row) - (row < table.HeaderRows ? Scaled(size.Height, 0.15f) : 0);
+        return RowTop(row) - (row < cells.HeaderRows() ? Scaled(size.Height, 0.15f) : 0);
     }
 
     // What a cell is drawn with.

@@ -138,9 +138,16 @@ private:
                 (table.Location >= FirstBesideInside && table.Location < FirstBesideInside + 100);
             width = GraphWidth() - (inGraph ? 2 * table.CellTextSize.Width : 0);
         }
-        table.Size.Width = WidthBefore(i).value_or(width);
-        table.Size.Height =
-            int(chart.WrapTextBlock(table, table.Size.Width).size()) * table.CellTextSize.Height;
+        table.Size.Width = WidthBefore(i).value_or(std::max(width, 0));
+        const size_t lines = chart.WrapTextBlock(table, table.Size.Width).size();
+        table.Size.Height = Held(double(lines) * table.CellTextSize.Height);
+    }
+
+    // A length that sums and differences of lengths can still hold.
+    static int Held(double length)
+    {
+        constexpr double longest = 1000000;
+        return TruncToInt(std::clamp(length, -longest, longest));
     }
 
     static bool SpansGraph(int kind) { return kind == 0 || kind == 4 || kind == 8 || kind == 9; }
@@ -157,7 +164,7 @@ private:
             const bool tooWide = !widthBefore && table.Size.Width > available;
             if (widthBefore)
                 table.Size.Width = *widthBefore;
-            if (Cells(i).FollowsPoints() || round == mostRounds || !(tooWide || IsTooTall(table)))
+            if (Cells(i).FollowsPoints() || round == mostRounds || !(tooWide || IsTooTall(i)))
                 return;
             auto shrink = [](int &size) { size = Scaled(size, 0.9f); };
             shrink(table.CellTextSize.Height);
@@ -179,12 +186,13 @@ private:
         return isBeside || isInside ? std::min(image, GraphWidth()) : image;
     }
 
-    bool IsTooTall(const TableAnnotation &table) const
+    bool IsTooTall(int i)
     {
+        const TableAnnotation &table = Table(i);
         if (table.Location < 0 || table.Location >= FreeTable)
             return false;
-        const int available = chart.GraphRect.bottom - chart.GraphRect.top -
-                              table.CellTextSize.Height * std::min(table.HeaderRows, table.Rows);
+        const int available =
+            chart.GraphRect.bottom - chart.GraphRect.top - table.CellTextSize.Height * Cells(i).HeaderRows();
         return available && available < table.Size.Height;
     }
 
@@ -198,10 +206,11 @@ private:
             int widest = 0;
             for (int row = 0; row < cells.FilledRows(); ++row)
                 widest = std::max(widest, CellWidth(table, cells, row, column));
+            widest = Held(widest);
             table.ColumnWidths.SetAt(column, uint32_t(widest));
             sum += widest;
         }
-        table.Size.Width = TruncToInt(sum + 2.0 * width + double(cells.Columns() - 1) * cells.ColumnGap());
+        table.Size.Width = Held(sum + 2.0 * width + double(cells.Columns() - 1) * cells.ColumnGap());
         table.HeaderRowHeight = cells.HasRotatedHeader() ? LongestHeader(table, cells) : 0;
         table.Size.Height = cells.HasRotatedHeader() ? (cells.Rows() - 1) * height + table.HeaderRowHeight
                                                      : cells.Rows() * height;
@@ -247,7 +256,7 @@ private:
         for (int column = 0; column < cells.Columns(); ++column) {
             const int length = chart.MeasureTextWidth(
                 {table.CellTextSize, cells.FontOf(0, column), table.CellTexts.GetAt(column)});
-            longest = std::max(longest, Scaled(length, chart.ImageAspect));
+            longest = std::max(longest, Held(double(length) * chart.ImageAspect));
         }
         return longest + Scaled(table.CellTextSize.Height, 0.3f); // the texts do not touch the frame
     }
@@ -422,7 +431,7 @@ private:
             left = MapExtent(left, client.right, image.Width);
             top = MapExtent(top, client.bottom, image.Height);
         }
-        PutAt(table, left, top);
+        PutAt(table, Held(left), Held(top));
         const auto &handles = chart.TableDragHandle;
         if (std::none_of(handles.begin(), handles.end(), [](int handle) { return handle != 0; }))
             return;
