@@ -19,7 +19,7 @@ install_missing_packages() {
         as_root=(sudo)
     fi
     "${as_root[@]}" apt-get -qq update
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -y --no-install-recommends install $missing
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -y --no-install-recommends install $missing >/dev/null
 }
 
 # build FOLDER TARGET [CMAKE OPTION...]
