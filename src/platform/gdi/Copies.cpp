@@ -46,7 +46,7 @@ void DeviceContext::StretchBlt(int x, int y, int width, int height, DeviceContex
     if (!painter)
         return;
     painter->setCompositionMode(QPainter::CompositionMode_SourceOver);
-    const QImage part = pixels->View().copy(from & QRect(0, 0, pixels->Width(), pixels->Height()));
+    const QImage part = pixels->View().copy(from);
     if (stretchMode == HALFTONE)
         painter->drawImage(to.topLeft(),
                            part.scaled(to.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation));

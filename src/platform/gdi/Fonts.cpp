@@ -321,23 +321,27 @@ void LoadedFont::DrawLetters(QPainter &painter, std::string_view text, double si
 void LoadedFont::DrawTurned(QPainter &painter, std::string_view text, double size, double widen,
                             double length)
 {
-    static QImage picture;
-    static QPainter *level = nullptr;
+    // Kept with its painter, so that drawing does not allocate.
+    struct LevelPicture {
+        QImage Image;
+        QPainter Painter;
+    };
+    static LevelPicture *picture = new LevelPicture;
     const int margin = int(size) + 1; // letters may reach out of their cell
-    const QSize needed(int(length) + 2 * margin, 3 * margin);
-    if (picture.width() < needed.width() || picture.height() < needed.height()) {
-        delete level;
-        picture = QImage(needed.expandedTo(picture.size()), QImage::Format_ARGB32_Premultiplied);
-        level = picture.isNull() ? nullptr : new QPainter(&picture);
+    const QSize needed(int(length) + 2 * margin, 3 * margin), present = picture->Image.size();
+    if (present.width() < needed.width() || present.height() < needed.height()) {
+        picture->Painter.end();
+        picture->Image = QImage(needed.expandedTo(present), QImage::Format_ARGB32_Premultiplied);
+        if (!picture->Painter.begin(&picture->Image))
+            return;
     }
-    if (!level)
-        return;
-    level->resetTransform();
-    level->setCompositionMode(QPainter::CompositionMode_Clear);
-    level->fillRect(QRect({}, needed), Qt::black);
-    level->setCompositionMode(QPainter::CompositionMode_SourceOver);
-    level->setPen(painter.pen());
-    level->translate(margin, 2 * margin);
-    DrawLetters(*level, text, size, widen);
-    painter.drawImage(QPoint(-margin, -2 * margin), picture, QRect({}, needed));
+    QPainter &level = picture->Painter;
+    level.resetTransform();
+    level.setCompositionMode(QPainter::CompositionMode_Clear);
+    level.fillRect(QRect({}, needed), Qt::black);
+    level.setCompositionMode(QPainter::CompositionMode_SourceOver);
+    level.setPen(painter.pen());
+    level.translate(margin, 2 * margin);
+    DrawLetters(level, text, size, widen);
+    painter.drawImage(QPoint(-margin, -2 * margin), picture->Image, QRect({}, needed));
 }

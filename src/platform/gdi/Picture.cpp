@@ -70,6 +70,12 @@ private:
 
 } // namespace
 
+std::shared_ptr<const Picture> FindPicture(HMETAFILE picture)
+{
+    const KeptPicture *found = KeptPictures().Find(picture);
+    return found ? *found : nullptr;
+}
+
 void Play(const Picture &picture, const ContextState &at, DrawingTarget &target)
 {
     picture.Read(Player(at, picture.Extent, target));
@@ -99,16 +105,15 @@ bool DeleteMetaFile(HMETAFILE picture)
 
 HMETAFILE CopyMetaFile(HMETAFILE picture)
 {
-    const KeptPicture *found = KeptPictures().Find(picture);
-    return found ? KeptPictures().Add(KeptPicture(*found)) : 0; // nobody can change it: sharing is enough
+    const KeptPicture found = FindPicture(picture);
+    return found ? KeptPictures().Add(found) : 0; // nobody can change it: sharing is enough
 }
 
 bool DeviceContext::PlayMetaFile(HMETAFILE picture)
 {
-    const KeptPicture *found = KeptPictures().Find(picture);
-    if (!found)
+    const KeptPicture playing = FindPicture(picture);
+    if (!playing)
         return false;
-    const KeptPicture playing = *found;
     Play(*playing, *state, *target);
     return true;
 }

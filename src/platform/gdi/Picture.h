@@ -81,5 +81,7 @@ private:
     std::vector<int32_t> words;
 };
 
+std::shared_ptr<const Picture> FindPicture(HMETAFILE picture); // null for a dead handle
+
 // Plays a picture onto a target; the state is the one that holds there and is not touched.
 void Play(const Picture &picture, const ContextState &at, DrawingTarget &target);

@@ -4,6 +4,7 @@
 
 #include "platform/gdi/DeviceContext.h"
 
+#include <array>
 #include <span>
 #include <string>
 #include <vector>
@@ -13,8 +14,10 @@ DeviceContext *CreateMetaFile();
 HMETAFILE CloseMetaFile(DeviceContext *recording);
 bool DeleteMetaFile(HMETAFILE picture);
 HMETAFILE CopyMetaFile(HMETAFILE picture);
-// The published 16-bit form with its 22-byte placeable header when an extent is given.
+// The published form with 16-bit numbers; empty for a dead handle.
 std::vector<unsigned char> MetaFileBits(HMETAFILE picture);
+// What a file has before these bits, so that its readers know the size of the picture: in 0.01 mm.
+std::array<unsigned char, 22> PlaceableHeader(int width, int height);
 
 // A context on a bitmap of its own, or 0 x 0 until SelectBitmap gives it one.
 DeviceContext *CreateMemoryContext();

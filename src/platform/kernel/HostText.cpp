@@ -4,41 +4,50 @@
 
 #include <QStringConverter>
 
+#include <algorithm>
+#include <cstring>
+
 namespace {
 
-const char *CodePage(int charSet)
+struct CodePage {
+    int CharSet;
+    const char *Name;
+};
+constexpr CodePage codePages[] = {
+    {0, "CP1252"},   {238, "CP1250"}, {204, "CP1251"}, {161, "CP1253"},
+    {162, "CP1254"}, {128, "CP932"},  {134, "GBK"},
+};
+
+const char *PageOf(int charSet)
 {
-    switch (charSet) {
-    case ShiftJisCharSet:
-        return "CP932";
-    case Gb2312CharSet:
-        return "GBK";
-    default:
-        return "CP1252";
-    }
+    const auto found = std::find_if(std::begin(codePages), std::end(codePages),
+                                    [&](const CodePage &page) { return page.CharSet == charSet; });
+    return found == std::end(codePages) ? codePages[0].Name : found->Name;
 }
 
-// Bytes that the code page does not have become replacement characters.
-QString Convert(std::string_view text, const char *codePage)
+// Converts as much as it can and puts a replacement for what it cannot. Counts the replacements.
+size_t Convert(const char *to, const char *from, std::string_view text, size_t unit,
+               std::string_view replacement, std::string &result)
 {
-    const iconv_t converter = iconv_open("UTF-16LE", codePage);
+    const iconv_t converter = iconv_open(to, from);
     if (converter == iconv_t(-1))
-        return QString::fromLatin1(text.data(), qsizetype(text.size()));
-    QString result(qsizetype(text.size()), Qt::Uninitialized); // no byte gives more than one unit
-    char *in = const_cast<char *>(text.data());
-    char *out = reinterpret_cast<char *>(result.data());
-    size_t inLeft = text.size(), outLeft = text.size() * sizeof(QChar);
-    while (inLeft > 0 && iconv(converter, &in, &inLeft, &out, &outLeft) == size_t(-1) && outLeft > 1) {
-        const QChar replacement(QChar::ReplacementCharacter);
-        memcpy(out, &replacement, sizeof replacement);
-        out += sizeof replacement;
-        outLeft -= sizeof replacement;
-        ++in;
-        --inLeft;
+        return text.size();
+    result.resize(text.size() *
+                  2); // neither one byte gives more than a unit nor one unit more than two bytes
+    char *in = const_cast<char *>(text.data()), *out = result.data();
+    size_t inLeft = text.size(), outLeft = result.size(), replaced = 0;
+    while (inLeft >= unit && iconv(converter, &in, &inLeft, &out, &outLeft) == size_t(-1) &&
+           outLeft >= replacement.size() && inLeft >= unit) {
+        std::memcpy(out, replacement.data(), replacement.size());
+        out += replacement.size();
+        outLeft -= replacement.size();
+        in += unit;
+        inLeft -= unit;
+        ++replaced;
     }
     iconv_close(converter);
-    result.truncate(result.size() - qsizetype(outLeft / sizeof(QChar)));
-    return result;
+    result.resize(result.size() - outLeft);
+    return replaced;
 }
 
 } // namespace
@@ -46,6 +55,27 @@ QString Convert(std::string_view text, const char *codePage)
 QString DecodeText(std::string_view text, int charSet)
 {
     QStringDecoder utf8(QStringConverter::Utf8, QStringConverter::Flag::Stateless);
-    QString result = utf8.decode(QByteArrayView(text.data(), qsizetype(text.size())));
-    return utf8.hasError() ? Convert(text, CodePage(charSet)) : result;
+    QString decoded = utf8.decode(QByteArrayView(text.data(), qsizetype(text.size())));
+    if (!utf8.hasError())
+        return decoded;
+    std::string units;
+    Convert("UTF-16LE", PageOf(charSet), text, 1, {"\xFD\xFF", 2}, units);
+    decoded.resize(qsizetype(units.size() / sizeof(QChar)));
+    std::memcpy(decoded.data(), units.data(), size_t(decoded.size()) * sizeof(QChar));
+    return decoded;
+}
+
+EncodedText EncodeText(const QString &text, int charSet)
+{
+    const std::string_view units(reinterpret_cast<const char *>(text.constData()),
+                                 size_t(text.size()) * sizeof(QChar));
+    EncodedText result = {{}, charSet};
+    if (Convert(PageOf(charSet), "UTF-16LE", units, sizeof(QChar), "?", result.Bytes) == 0)
+        return result;
+    for (const CodePage &page : codePages) {
+        EncodedText other = {{}, page.CharSet};
+        if (Convert(page.Name, "UTF-16LE", units, sizeof(QChar), "?", other.Bytes) == 0)
+            return other;
+    }
+    return result;
 }

@@ -3,9 +3,16 @@
 
 #include <QString>
 
+#include <string>
 #include <string_view>
 
-enum CharacterSet { AnsiCharSet = 0, ShiftJisCharSet = 128, Gb2312CharSet = 134 };
-
 // Valid UTF-8 is taken as such, else the code page of the character set. Every text gives something.
-QString DecodeText(std::string_view text, int charSet = AnsiCharSet);
+QString DecodeText(std::string_view text, int charSet = 0);
+
+// For formats that know nothing but code pages: the character set that was asked for when it has all the
+// characters, else one that does. What no set has becomes a question mark.
+struct EncodedText {
+    std::string Bytes;
+    int CharSet = 0;
+};
+EncodedText EncodeText(const QString &text, int charSet);
