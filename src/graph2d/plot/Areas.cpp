@@ -155,7 +155,7 @@ private:
     void DrawEdge(const Shape &shape)
     {
         chart.SelectCachedPen(dc, Pen::Dash, 1, OutlineColor(shape.Subset));
-        dc.Polyline(shape.Edge());
+        DrawPath(dc, shape.Edge());
         if (chart.SymbolsTellSubsetsApart())
             DrawSymbolsBelow(shape);
     }

@@ -27,8 +27,7 @@ public:
     }
     void Add(POINT place, COLORREF segmentColor)
     {
-        constexpr size_t longest = 32000; // recorded pictures count the corners with 16 bits
-        if (places.size() >= longest || (places.size() > 1 && segmentColor != color))
+        if (places.size() > 1 && segmentColor != color)
             Start(places.back());
         color = segmentColor;
         places.push_back(place);
@@ -37,7 +36,7 @@ public:
     {
         if (places.size() > 1) {
             chart.SelectCachedPen(dc, lineType, 0, color);
-            dc.Polyline(places);
+            DrawPath(dc, places);
         }
         places.clear();
     }
@@ -178,6 +177,13 @@ void DrawSubsetSymbol(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     chart.SelectCachedPen(call.Target, 0, chart.LineWidths.Thin, color);
     chart.SelectCachedBrush(call.Target, color);
     RBaseEnt::DrawPointSymbol(call.Target, int(chart.SubsetPointTypes[subset.Subset]), place, half, color);
+}
+
+void DrawPath(DeviceContext &dc, std::span<const POINT> places)
+{
+    constexpr size_t longest = 32000; // recorded pictures count the corners with 16 bits
+    for (size_t start = 0; start + 1 < places.size(); start += longest - 1)
+        dc.Polyline(places.subspan(start, std::min(longest, places.size() - start)));
 }
 
 int LineShadowOffset(const BaseGrph &chart)

@@ -62,6 +62,9 @@ private:
 void DrawSubsetSymbol(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, POINT place,
                       Extent halfSize, COLORREF color);
 
+// Draws a line of any length with the selected pen.
+void DrawPath(DeviceContext &dc, std::span<const POINT> places);
+
 // Distance of a line's shadow, to the right and down; logical units.
 int LineShadowOffset(const BaseGrph &chart);
 

@@ -22,6 +22,18 @@ uint32_t ScaleChoiceOf(uint32_t method)
     return std::min(method / ScaleChoice, uint32_t(TopX));
 }
 
+constexpr PlotMethod barMethods[] = {
+    PlotMethod::Bar,     PlotMethod::BarStacked,     PlotMethod::BarStackedPercent,
+    PlotMethod::HorzBar, PlotMethod::HorzBarStacked, PlotMethod::HorzBarStackedPercent};
+
+// How many subsets a high-low figure takes its values from.
+int ValuesOfFigure(PlotMethod method)
+{
+    constexpr int values[] = {2, 2, 3, 4, 4}; // from HighLowBars on
+    const int figure = int(method) - int(PlotMethod::HighLowBars);
+    return figure >= 0 && figure < int(std::size(values)) ? values[figure] : 1;
+}
+
 RECT Around(POINT center, Extent half)
 {
     return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
@@ -154,31 +166,18 @@ std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, Monochr
 int BaseGrph::SubsetsDrawnTogether(int position, int place) const
 {
     const NCUIntArray &subsets = VisibleAxisSubsets[size_t(position)];
-    const uint32_t stored = SubsetMethods[int(subsets[place])];
-    const int left = std::max(subsets.GetSize() - place, 1);
-    switch (MethodOfSubset(position, int(subsets[place]), false)) {
-    case PlotMethod::HighLowBars:
-    case PlotMethod::HighLowSticks:
-        return std::min(2, left);
-    case PlotMethod::HighLowClose:
-        return std::min(3, left);
-    case PlotMethod::OpenHighLowClose:
-    case PlotMethod::CandleStick:
-        return std::min(4, left);
-    case PlotMethod::Bar:
-    case PlotMethod::BarStacked:
-    case PlotMethod::BarStackedPercent:
-    case PlotMethod::HorzBar:
-    case PlotMethod::HorzBarStacked:
-    case PlotMethod::HorzBarStackedPercent: {
-        int run = 1;
-        while (run < left && SubsetMethods[int(subsets[place + run])] == stored)
-            ++run;
-        return run;
+    const uint32_t first = subsets[place], stored = SubsetMethods[int(first)];
+    const PlotMethod method = MethodOfSubset(position, int(first), false);
+    const bool bars = std::find(std::begin(barMethods), std::end(barMethods), method) != std::end(barMethods);
+    int count = 1;
+    for (; place + count < subsets.GetSize(); ++count) {
+        const uint32_t next = subsets[place + count];
+        const bool belongs = bars ? SubsetMethods[int(next)] == stored
+                                  : count < ValuesOfFigure(method) && next == first + uint32_t(count);
+        if (!belongs)
+            break;
     }
-    default:
-        return 1;
-    }
+    return count;
 }
 
 void BaseGrph::ClipToBand(DeviceContext &dc, int position, const RECT &output) const
