@@ -190,6 +190,26 @@ TEST(PlainCHost, GetsEveryMessageInOrder)
     EXPECT_EQ(sent, expected);
 }
 
+// The charts' registry ends them when Qt's own objects are gone already.
+void LeaveAChartBehind()
+{
+    static std::unique_ptr<Chart> registry;
+    const WNDCLASSA windowClass = {0, nullptr, "LeavingHost"};
+    RegisterClassA(&windowClass);
+    const HWND main =
+        CreateWindowExA(0, "LeavingHost", "", WS_OVERLAPPEDWINDOW | WS_VISIBLE, 0, 0, 400, 300, 0, 0);
+    registry = std::make_unique<Chart>(main);
+    QCursor::setPos(50, 50); // Qt keeps an eye on the widget under the mouse
+    QApplication::processEvents();
+    std::exit(registry->HasWindow() ? 0 : 1);
+}
+
+TEST(PlainCHostDeathTest, MayLeaveChartsBehind)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(LeaveAChartBehind(), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(QtHost, HoldsAChartAndGetsItsMessages)
 {
     Chart chart(Handle);

@@ -116,7 +116,6 @@ HWND OpenWindow(Window *object, const char *className, const char *title, DWORD 
     const bool isChild = style & WS_CHILD;
     if (windowClass == Classes().end() || (owner ? !owner->Widget : parent || isChild) || !CanMakeWidgets())
         return 0;
-    WatchForProcessEnd();
     FollowFocus();
 
     constexpr int wholeRange = 100; // of a standard bar that nobody has set yet
@@ -192,6 +191,7 @@ Window::~Window()
 
 bool Window::Create(const char *className, DWORD style, const RECT &rect, HWND parent, int controlId)
 {
+    WatchForProcessEnd();
     const Place place = {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
     return OpenWindow(this, className, "", style, place, parent, controlId) != 0;
 }
@@ -223,7 +223,6 @@ HWND AttachWidget(QWidget *widget, WNDPROC procedure)
         return 0;
     HWND window = FindWindowOf(widget);
     if (!window) {
-        WatchForProcessEnd();
         FollowFocus();
         WindowState state;
         state.Widget = widget;
