@@ -60,7 +60,10 @@ QAction *AddTitle(QMenu &target, const QString &text)
     label->setAlignment(Qt::AlignCenter);
     label->setFrameStyle(QFrame::Panel | QFrame::Raised);
     label->setAutoFillBackground(true);
-    label->setPalette(QPalette(Qt::black, QColor(0xC0, 0xC0, 0xC0)));
+    QPalette colors(Qt::black, QColor(0xC0, 0xC0, 0xC0));
+    colors.setColor(QPalette::Light, Qt::white);
+    colors.setColor(QPalette::Dark, QColor(0x80, 0x80, 0x80));
+    label->setPalette(colors);
     auto *action = new QWidgetAction(&target);
     action->setDefaultWidget(label);
     target.addAction(action);
