@@ -52,7 +52,8 @@ RBaseEnt::~RBaseEnt()
         DeleteBitmaps(background);
     DeleteBitmaps(TableBitmap);
     GlobalFree(MaximizeState);
-    DestroyMenu(PopupMenu[0]); // with its sub-menus
+    for (HMENU menu : PopupMenu) // sub-menus of the first one are gone with it
+        DestroyMenu(menu);
     DestroyMenu(PromptMenu);
     for (HMETAFILE picture : {ImageMetafile, ExportMetafile, FrameLayer.Metafile, LegendLayer.Metafile,
                               LabelLayer.Metafile, DataLayer.Metafile})

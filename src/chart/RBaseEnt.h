@@ -436,6 +436,9 @@ public:
     // Draws the tables of a pass into the image, with cell hot spots and drag handles.
     // `table` counts for OneTable; `rowLabels` draws only the header column of tables that follow the points.
     void DrawTableAnnotations(TablePass pass, int table = 0, bool rowLabels = false);
+
+    // Tables drawn by the host (chart/tables/DrawOutside.cpp)
+
     // Draws one table outside the image. Target 0 is the kept off-screen surface or the output window.
     // An index outside 0-19 draws nothing.
     virtual void DrawTableAnnotation(int table, HDC target);

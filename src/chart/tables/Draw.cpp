@@ -1,12 +1,9 @@
 // Drawing of table annotations: frame, grid lines and cells. Tables in the image leave hot spots for their
 // cells and handles for dragging them; a host can also draw one onto a device context of its own.
-#include "chart/ChartCall.h"
-#include "chart/KeptSurface.h"
+#include "chart/tables/PaintTable.h"
 #include "chart/tables/PointColumns.h"
 
 namespace {
-
-enum class TableContent { Everything, WithoutRowLabels, RowLabels };
 
 class TablePainter {
 public:
@@ -263,9 +260,8 @@ private:
             AddCellHotSpot(cell, cell.X + cell.Width / 2 - 3 * size.Width, top, 6 * size.Width, size.Height);
     }
 
-    Font FontOf(const Cell &cell, int angle, FontSetting &font) const
+    Font MakeFont(const FontSetting &font, int angle = 0) const
     {
-        font = cells.FontOf(cell.Row, cell.Column);
         if (angle || font.Face != table.FontFace)
             return chart.CreateChartFont(size, font, angle);
         return font.Bold ? boldFont : plainFont;
@@ -287,8 +283,8 @@ private:
 
     void DrawText(const Cell &cell, const std::string &text)
     {
-        FontSetting setting;
-        const Font font = FontOf(cell, 0, setting);
+        const FontSetting setting = cells.FontOf(cell.Row, cell.Column);
+        const Font font = MakeFont(setting);
         const int top = TextTop(cell.Row);
         dc.SetBkMode(TRANSPARENT);
         dc.SelectFont(font);
@@ -306,8 +302,8 @@ private:
     {
         constexpr int upward = 900, downward = 2700;
         const bool isDownward = table.VerticalHeader == 2;
-        FontSetting setting;
-        dc.SelectFont(FontOf(cell, isDownward ? downward : upward, setting));
+        const FontSetting setting = cells.FontOf(cell.Row, cell.Column);
+        dc.SelectFont(MakeFont(setting, isDownward ? downward : upward));
         chart.SetTextColor(dc, TextColorOf(cells.IndexOf(cell.Row, cell.Column)));
         const COLORREF back = chart.WorkingColors.GraphBackColor;
         const bool covers = table.Location >= FirstAnchored && table.Location < FirstBesideAxis;
@@ -332,8 +328,8 @@ private:
         const int padding = Padding(), left = table.Rect.left + padding;
         const int width = table.Rect.right - table.Rect.left - 2 * padding;
         const Cell cell = Justified({0, 0, left, width, TA_LEFT, left});
-        FontSetting setting;
-        dc.SelectFont(FontOf(cell, 0, setting));
+        const FontSetting setting = cells.FontOf(0, 0);
+        dc.SelectFont(MakeFont(setting));
         dc.SetBkMode(TRANSPARENT);
         chart.SetTextColor(dc, TextColorOf(0));
         int y = TextTop(0);
@@ -414,6 +410,11 @@ const ImageLayer &LayerOf(const RBaseEnt &chart, int location)
 
 } // namespace
 
+void PaintTable(RBaseEnt &chart, DeviceContext &dc, int table, TableContent content, bool inImage)
+{
+    TablePainter(chart, dc, table, content, inImage).Draw();
+}
+
 void RBaseEnt::DrawTableAnnotations(TablePass pass, int table, bool rowLabels)
 {
     for (int i = 0; i < int(Tables.size()); ++i) {
@@ -425,91 +426,6 @@ void RBaseEnt::DrawTableAnnotations(TablePass pass, int table, bool rowLabels)
         DeviceContext *dc = LayerContext(LayerOf(*this, location));
         if (!dc)
             return;
-        TablePainter(*this, *dc, i, rowLabels ? TableContent::RowLabels : TableContent::WithoutRowLabels,
-                     true)
-            .Draw();
+        PaintTable(*this, *dc, i, rowLabels ? TableContent::RowLabels : TableContent::WithoutRowLabels, true);
     }
-}
-
-namespace {
-
-// Extents and mode of a context that belongs to somebody else.
-class MappingGuard {
-public:
-    explicit MappingGuard(DeviceContext &context)
-        : dc(context), mode(dc.SetMapMode(MM_ANISOTROPIC)), window(dc.SetWindowExt(1, 1)),
-          viewport(dc.SetViewportExt(1, 1))
-    {
-    }
-    ~MappingGuard()
-    {
-        dc.SetMapMode(MM_ANISOTROPIC);
-        dc.SetWindowExt(window.x, window.y);
-        dc.SetViewportExt(viewport.x, viewport.y);
-        dc.SetMapMode(mode);
-    }
-    MappingGuard(const MappingGuard &) = delete;
-    MappingGuard &operator=(const MappingGuard &) = delete;
-
-private:
-    DeviceContext &dc;
-    int mode;
-    POINT window, viewport;
-};
-
-void DrawOutside(RBaseEnt &chart, DeviceContext &dc, int table)
-{
-    const RECT client = chart.GetChartClientRect();
-    const MappingGuard guard(dc);
-    chart.MapImage(dc, {client.right, client.bottom});
-    TablePainter(chart, dc, table, TableContent::Everything, false).Draw();
-}
-
-// The table with its border, in window pixels.
-RECT PixelsOf(const RBaseEnt &chart, const TableAnnotation &table)
-{
-    const RECT client = chart.GetChartClientRect();
-    const int border = std::max({table.ShadowDepth.Height, table.ShadowDepth.Width, chart.TextSize.Width});
-    auto across = [&](int x) { return MapExtent(x, chart.LogicalExtent.Width, client.right); };
-    auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, client.bottom); };
-    return {across(table.Rect.left - border), down(table.Rect.top - border),
-            across(table.Rect.right + border) + 1, down(table.Rect.bottom + border) + 1};
-}
-
-} // namespace
-
-void RBaseEnt::DrawTableAnnotation(int table, HDC target)
-{
-    if (!HasWindow() || table < 0 || table >= int(Tables.size()))
-        return;
-    const TableAnnotation &annotation = Tables[size_t(table)];
-    if (!TableCells(*this, annotation).IsShown() ||
-        (annotation.Location == BelowGraph && !WorkingStyle.GraphTableDisplay))
-        return;
-    if (target) {
-        if (DeviceContext *dc = DeviceContext::Find(target))
-            DrawOutside(*this, *dc, table);
-        return;
-    }
-
-    if (KeepMemoryDC && DoubleBuffer) {
-        // The table changes on the kept picture: the next paint copies that and builds nothing.
-        NeedsReinitialize = NeedsResetImage = 0;
-        ChartCall call(*this);
-        if (ImageChanged || !MemoryBitmap)
-            RepaintOutput();
-        if (!call.Alive())
-            return;
-        KeptSurface surface(MemoryDC, MemoryBitmap);
-        if (surface.Context()) {
-            DrawOutside(*this, *surface.Context(), table);
-            const RECT changed = PixelsOf(*this, annotation);
-            InvalidateRect(OutputWindow(), &changed, false);
-            return;
-        }
-    }
-    const HDC window = GetDC(OutputWindow());
-    if (DeviceContext *dc = DeviceContext::Find(window))
-        DrawOutside(*this, *dc, table);
-    ReleaseDC(OutputWindow(), window);
 }
