@@ -226,9 +226,10 @@ int LoadedFont::FaceIndex(const QRawFont &wanted)
     const auto found = std::find_if(faces.begin(), faces.end(), [&](const QRawFont &known) {
         return known.familyName() == wanted.familyName() && known.styleName() == wanted.styleName();
     });
+    const int index = int(found - faces.begin());
     if (found == faces.end())
         faces.push_back(wanted);
-    return int(found - faces.begin());
+    return index;
 }
 
 LoadedFont::SizedFace &LoadedFont::Sized(int index, double size)
@@ -327,10 +328,16 @@ void LoadedFont::DrawTurned(QPainter &painter, std::string_view text, double siz
         QPainter Painter;
     };
     static LevelPicture *picture = new LevelPicture;
-    const int margin = int(size) + 1; // letters may reach out of their cell
+    constexpr double mostPixels = 4e6; // larger letters are even enough
+    const int margin = int(size) + 1;  // letters may reach out of their cell
+    if ((length + 2 * margin) * 3 * margin > mostPixels) {
+        DrawLetters(painter, text, size, widen);
+        return;
+    }
     const QSize needed(int(length) + 2 * margin, 3 * margin), present = picture->Image.size();
     if (present.width() < needed.width() || present.height() < needed.height()) {
-        picture->Painter.end();
+        if (picture->Painter.isActive())
+            picture->Painter.end();
         picture->Image = QImage(needed.expandedTo(present), QImage::Format_ARGB32_Premultiplied);
         if (!picture->Painter.begin(&picture->Image))
             return;

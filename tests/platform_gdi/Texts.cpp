@@ -1,0 +1,179 @@
+// Sizes, places and characters of texts.
+#include "Canvas.h"
+#include "platform/kernel/HostText.h"
+
+namespace {
+
+// The rectangle that is not white.
+RECT Ink(Canvas &canvas)
+{
+    const BitmapSize size = canvas.Size();
+    RECT ink = {size.Width, size.Height, 0, 0};
+    for (int y = 0; y < size.Height; ++y) {
+        for (int x = 0; x < size.Width; ++x) {
+            if (canvas.At(x, y) != White)
+                ink = {std::min(ink.left, x), std::min(ink.top, y), std::max(ink.right, x + 1),
+                       std::max(ink.bottom, y + 1)};
+        }
+    }
+    return ink;
+}
+
+std::string Say(const RECT &rect)
+{
+    return std::to_string(rect.left) + "," + std::to_string(rect.top) + " " + std::to_string(rect.right) +
+           "," + std::to_string(rect.bottom);
+}
+
+TEST(Text, FillsACellOfTheHeightThatWasAskedForAndTheWidthThatIsMeasured)
+{
+    for (const char *face : {"Arial", "Times New Roman", "Courier New", "No Such Face"}) {
+        for (const int height : {7, 8, 9, 10, 11, 12, 13, 15, 20, 37, 60}) {
+            const Font font = MakeFont(height, face);
+            Canvas canvas(500, 100);
+            canvas->SetBkColor(Green1);
+            canvas->SetTextColor(Green1);
+            canvas->SelectFont(font);
+            canvas->TextOut(20, 10, "M 12");
+            EXPECT_EQ(Say(Ink(canvas)), Say({20, 10, 20 + font.TextWidth("M 12"), 10 + height})) << face;
+        }
+    }
+}
+
+TEST(Text, GrowsWithItsFontAndAddsUpFromPieces)
+{
+    const Font small = MakeFont(20), large = MakeFont(2000);
+    const std::string text = "To AVATAR 1,000.5";
+    EXPECT_NEAR(large.TextWidth(text), small.TextWidth(text) * 100, 100);
+    int pieces = 0;
+    for (const char c : text)
+        pieces += large.TextWidth(std::string(1, c));
+    EXPECT_NEAR(large.TextWidth(text), pieces, int(text.size()));
+    // Arial's letters are 0.556 and 0.722 of the em wide, and its cell is 1.117 of it high.
+    EXPECT_NEAR(large.TextWidth("0"), 2000 * 0.5562 / 1.1172, 1);
+    EXPECT_NEAR(large.TextWidth("A"), 2000 * 0.6670 / 1.1172, 1);
+    EXPECT_EQ(MakeFont(0).TextWidth(text), 0);
+    EXPECT_EQ(MakeFont(-5).TextWidth(text), 0);
+    FontSpec narrow;
+    narrow.Height = 200;
+    narrow.Width = 30;
+    FontSpec wide = narrow;
+    wide.Width = 90;
+    EXPECT_NEAR(Font(wide).TextWidth(text), 3 * Font(narrow).TextWidth(text), 3);
+}
+
+TEST(Text, StandsAtTheReferencePointOfItsAlignment)
+{
+    const int width = MakeFont(20).TextWidth("label");
+    struct Case {
+        unsigned Align;
+        int Across, Up; // of the cell that lie before the point: halves of its width, its height
+    };
+    const Case cases[] = {{TA_LEFT | TA_TOP, 0, 0},      {TA_CENTER | TA_TOP, 1, 0},
+                          {TA_RIGHT | TA_TOP, 2, 0},     {TA_LEFT | TA_BOTTOM, 0, 1},
+                          {TA_CENTER | TA_BOTTOM, 1, 1}, {TA_RIGHT | TA_BOTTOM, 2, 1}};
+    for (const Case &c : cases) {
+        auto cell = [&](int escapement) {
+            Canvas canvas(201, 201);
+            canvas->SetBkColor(Green1);
+            canvas->SelectFont(MakeFont(20, "Arial", escapement));
+            canvas->SetTextAlign(c.Align);
+            canvas->TextOut(100, 100, "label");
+            return Ink(canvas);
+        };
+        const int before = (c.Across * width + 1) / 2, above = c.Up * 20;
+        const RECT level = {100 - before, 100 - above, 100 - before + width, 120 - above};
+        EXPECT_EQ(Say(cell(0)), Say(level)) << c.Align;
+        // The same cell, turned about the point: right becomes up.
+        EXPECT_EQ(Say(cell(900)), Say({level.top, 200 - level.right, level.bottom, 200 - level.left}))
+            << c.Align;
+        EXPECT_EQ(Say(cell(2700)), Say({200 - level.bottom, level.left, 200 - level.top, level.right}))
+            << c.Align;
+        EXPECT_EQ(Say(cell(1800)),
+                  Say({200 - level.right, 200 - level.bottom, 200 - level.left, 200 - level.top}))
+            << c.Align;
+    }
+}
+
+TEST(Text, HasTheSameLettersInEveryRightAngle)
+{
+    Canvas level(200, 200), up(200, 200), down(200, 200);
+    for (const int height : {9, 11, 13, 20}) {
+        auto draw = [&](Canvas &canvas, int escapement, int x, int y) {
+            canvas->SetBkMode(TRANSPARENT);
+            canvas->SelectFont(MakeFont(height, "Arial", escapement));
+            canvas->TextOut(x, y, "Crisp 0.0012");
+        };
+        draw(level, 0, 10, height * 5);
+        draw(up, 900, height * 5, 190);
+        draw(down, 2700, 200 - height * 5, 10);
+    }
+    for (int y = 0; y < 200; ++y) {
+        for (int x = 0; x < 200; ++x) {
+            ASSERT_EQ(up.At(y, 199 - x), level.At(x, y)) << x << "," << y;
+            ASSERT_EQ(down.At(199 - y, x), level.At(x, y)) << x << "," << y;
+        }
+    }
+}
+
+TEST(Text, MovesThePositionOnlyWhenAsked)
+{
+    Canvas canvas;
+    const Font font = MakeFont(12);
+    canvas->SelectFont(font);
+    canvas->MoveTo(30, 40);
+    canvas->TextOut(0, 0, "one");
+    EXPECT_EQ(canvas->CurrentPosition().x, 30);
+    canvas->SetTextAlign(TA_UPDATECP);
+    canvas->TextOut(0, 0, "one");
+    EXPECT_EQ(canvas->CurrentPosition().x, 30 + font.TextWidth("one"));
+    EXPECT_EQ(canvas->CurrentPosition().y, 40);
+}
+
+TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
+{
+    struct Case {
+        const char *Bytes;
+        int CharSet;
+        const char16_t *Text;
+    };
+    const Case cases[] = {
+        {"plain", 134, u"plain"},
+        {"Gr\xC3\xB6\xC3\x9F\x65", 128, u"Gr\u00F6\u00DFe"},
+        {"Gr\xF6\xDF\x65 \x80", 0, u"Gr\u00F6\u00DFe \u20AC"},
+        {"\x93\xFA\x96\x7B", 128, u"\u65E5\u672C"},
+        {"\xD6\xD0\xB9\xFA", 134, u"\u4E2D\u56FD"},
+        {"a\x81", 128, u"a\uFFFD"}, // the second half is missing
+        {"\xFF\x81 b", 0, u"\u00FF\uFFFD b"},
+        {"", 0, u""},
+    };
+    for (const Case &c : cases) {
+        EXPECT_EQ(DecodeText(c.Bytes, c.CharSet).toStdU16String(), c.Text) << c.Bytes;
+        if (std::u16string_view(c.Text).find(u'\uFFFD') == std::u16string_view::npos) {
+            const QString text = QString::fromUtf16(c.Text);
+            const EncodedText encoded = EncodeText(text, c.CharSet);
+            EXPECT_EQ(DecodeText(encoded.Bytes, encoded.CharSet), text);
+        }
+    }
+    EXPECT_EQ(EncodeText(QStringLiteral("\u0416"), 0).CharSet, 204);
+    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u00DF\u4E2D"), 0).Bytes, "x?\xDF?");
+}
+
+TEST(HostText, OfAnyKindIsDrawn)
+{
+    std::string every;
+    for (int c = 0; c < 256; ++c)
+        every += char(c);
+    for (const int charSet : {0, 128, 134, 77, -1}) {
+        Canvas canvas(2000, 30);
+        const Font font = MakeFont(12, "Arial", 0, charSet);
+        canvas->SelectFont(font);
+        canvas->TextOut(0, 0, every);
+        EXPECT_GT(font.TextWidth(every), 500);
+        EXPECT_GT(canvas.Count(Black), 100);
+    }
+    EXPECT_EQ(MakeFont(12).TextWidth("a\nb"), MakeFont(12).TextWidth("a b"));
+    EXPECT_EQ(MakeFont(12).TextWidth("\xC3\xA4\nb"), MakeFont(12).TextWidth("\xC3\xA4 b"));
+}
+
+} // namespace
