@@ -1,4 +1,5 @@
-// What drawing costs: recorded polylines against the same ones drawn by Qt, and texts that are measured again.
+// What drawing costs: recorded polylines against the same ones drawn by Qt, and texts that are measured
+// again.
 #include "platform/gdi/Pictures.h"
 
 #include <benchmark/benchmark.h>
@@ -11,7 +12,8 @@
 namespace {
 
 constexpr int Width = 800, Height = 600, Lines = 8, Points = 1000;
-constexpr COLORREF Colors[Lines] = {0x0000FF, 0xFF0000, 0x008000, 0x800080, 0x808000, 0x000080, 0x404040, 0x0080FF};
+constexpr COLORREF Colors[Lines] = {0x0000FF, 0xFF0000, 0x008000, 0x800080,
+                                    0x808000, 0x000080, 0x404040, 0x0080FF};
 
 // A noisy wave each, as measured data are.
 std::vector<std::vector<POINT>> Waves()

@@ -12,14 +12,16 @@ constexpr COLORREF White = 0xFFFFFF, Black = 0, Red1 = 0x0000FF, Green1 = 0x00FF
 class Canvas {
 public:
     explicit Canvas(int width = 100, int height = 100, COLORREF ground = White)
-        : bitmap(CreateBitmap(width, height)), dc(CreateMemoryContext())
+        : bitmap(CreateBitmap(width, height)), dc(CreateMemoryContext()), reader(CreateMemoryContext())
     {
         SelectBitmap(*dc, bitmap);
+        SelectBitmap(*reader, bitmap);
         dc->FillRect({0, 0, width, height}, Brush::Solid(ground));
     }
     ~Canvas()
     {
         DeleteContext(dc);
+        DeleteContext(reader);
         DeleteObject(bitmap);
     }
     Canvas(const Canvas &) = delete;
@@ -27,13 +29,7 @@ public:
 
     DeviceContext *operator->() { return dc; }
     DeviceContext &operator*() { return *dc; }
-    COLORREF At(int x, int y) // pixels, whatever the mapping
-    {
-        const int mapping = dc->SetMapMode(MM_TEXT);
-        const COLORREF color = dc->GetPixel(x, y);
-        dc->SetMapMode(mapping);
-        return color;
-    }
+    COLORREF At(int x, int y) { return reader->GetPixel(x, y); }
     std::vector<unsigned char> Pixels() const { return ReadBitmap(bitmap).Pixels; }
     BitmapSize Size() const { return GetBitmapSize(bitmap); }
     int Count(COLORREF color)
@@ -66,6 +62,7 @@ public:
 private:
     HBITMAP bitmap;
     DeviceContext *dc;
+    DeviceContext *reader; // sees pixels, whatever the mapping of the other
 };
 
 inline Font MakeFont(int height, const char *face = "Arial", int escapement = 0, int charSet = 0)

@@ -1,0 +1,255 @@
+// Recorded pictures: played anywhere they look as drawn there, and leave nothing behind.
+#include "Canvas.h"
+
+#include <QImage>
+
+#include <array>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+// One of everything, each under a state of its own.
+void DrawScene(DeviceContext &dc)
+{
+    dc.FillRect({0, 0, 200, 150}, Brush::Solid(0xF0F0F0));
+    dc.SelectPen({Pen::Solid, 2, Red1});
+    dc.SelectBrush(Brush::Hatched(Blue1, Brush::DiagonalCross));
+    dc.SetBkColor(0xC0FFFF);
+    dc.Rectangle(10, 10, 60, 50);
+    dc.SetBkMode(TRANSPARENT);
+    dc.RoundRect(70, 10, 110, 50, 15, 15);
+    dc.SelectPen({Pen::DashDot, 1, Black});
+    dc.Ellipse(120, 10, 190, 50);
+    dc.SelectBrush(Brush::Dots());
+    dc.SetTextColor(0x008000);
+    dc.SetPolyFillMode(WINDING);
+    dc.Polygon(std::vector<POINT>{{10, 60}, {60, 60}, {15, 95}, {35, 55}, {55, 95}});
+    dc.SetClipRect({70, 60, 100, 90});
+    dc.SelectPen({Pen::Solid, 1, Blue1});
+    dc.Arc({60, 50, 110, 100}, {0, 75}, {200, 75});
+    dc.Pie({60, 50, 110, 100}, {200, 75}, {0, 75});
+    dc.SetClipEllipse({110, 60, 150, 90});
+    dc.InvertRect({100, 50, 160, 100});
+    dc.RemoveClip();
+    FontSpec spec;
+    spec.Height = 13;
+    spec.Face = "Times New Roman";
+    dc.SelectFont(Font(spec));
+    dc.SetTextAlign(TA_RIGHT | TA_BOTTOM);
+    dc.TextOut(190, 120, "Gr\xC3\xB6\xC3\x9F\x65 12.5");
+    spec.Escapement = 900;
+    spec.Underline = true;
+    dc.SelectFont(Font(spec));
+    dc.TextOut(190, 70, "up");
+    dc.SetROP2(R2_NOT);
+    dc.MoveTo(5, 140);
+    dc.LineTo(195, 100);
+    dc.LineTo(195, 149);
+    dc.SetPixel(3, 3, Green1);
+}
+
+HMETAFILE Record(const std::function<void(DeviceContext &)> &draw)
+{
+    DeviceContext *recording = CreateMetaFile();
+    draw(*recording);
+    return CloseMetaFile(recording);
+}
+
+TEST(Pictures, PlayedLookAsDrawnAndLeaveTheContextAlone)
+{
+    Canvas drawn(200, 150), played(200, 150), nested(200, 150);
+    DrawScene(*drawn);
+    const HMETAFILE picture = Record(DrawScene);
+
+    // Nothing that is set on the context shows in the picture, or is changed by it.
+    played->SelectPen({Pen::Dot, 3, Green1});
+    played->SetTextAlign(TA_CENTER);
+    played->SetROP2(R2_NOT);
+    played->SetBkMode(TRANSPARENT);
+    played->MoveTo(7, 8);
+    const DrawingState before = played->State();
+    EXPECT_TRUE(played->PlayMetaFile(picture));
+    EXPECT_EQ(played.Pixels(), drawn.Pixels());
+    EXPECT_TRUE(played->State() == before);
+    EXPECT_EQ(played->CurrentPosition().x, 7);
+    played->SetROP2(R2_COPYPEN);
+    played->FillRect({0, 0, 200, 150}, Brush::Solid(Green1));
+    EXPECT_EQ(played.Count(Green1), 200 * 150);
+
+    const HMETAFILE copy = CopyMetaFile(picture);
+    DeleteMetaFile(picture);
+    const HMETAFILE outer = Record([&](DeviceContext &dc) {
+        dc.SetTextColor(Red1);
+        dc.PlayMetaFile(copy);
+        EXPECT_EQ(dc.State().TextColor, Red1);
+        dc.SetROP2(R2_COPYPEN);
+        dc.SetPixel(0, 0, Red1);
+    });
+    DeleteMetaFile(copy);
+    nested->PlayMetaFile(outer);
+    drawn->SetROP2(R2_COPYPEN);
+    drawn->SetPixel(0, 0, Red1);
+    EXPECT_EQ(nested.Pixels(), drawn.Pixels());
+    DeleteMetaFile(outer);
+    EXPECT_FALSE(nested->PlayMetaFile(outer));
+}
+
+TEST(Pictures, FollowTheMappingWithTheirClipAreas)
+{
+    const HMETAFILE picture = Record([](DeviceContext &dc) {
+        dc.SetWindowExt(5000, 5000);
+        dc.SetClipRect({1000, 1000, 4000, 3000});
+        dc.FillRect({0, 0, 5000, 5000}, Brush::Solid(Red1));
+        dc.RemoveClip();
+        dc.SelectPen({Pen::Solid, 100, Blue1});
+        dc.MoveTo(0, 4500);
+        dc.LineTo(5000, 4500);
+    });
+    Canvas canvas(140, 100);
+    canvas->SetMapMode(MM_ANISOTROPIC);
+    canvas->SetViewportOrg(20, 10);
+    canvas->SetViewportExt(100, 50);
+    canvas->SetClipRect({0, 0, 90, 100}); // that of the page holds as well
+    canvas->PlayMetaFile(picture);
+    EXPECT_EQ(canvas.Count(Red1), (90 - 40) * (40 - 20));
+    EXPECT_EQ(canvas.At(40, 20), Red1);
+    EXPECT_EQ(canvas.At(89, 39), Red1);
+    EXPECT_EQ(canvas.At(50, 55), Blue1);
+    EXPECT_EQ(canvas.At(95, 55), White);
+
+    // Extents have no effect in text mode, origins do.
+    Canvas plain(140, 100);
+    plain->SetViewportOrg(-990, -980);
+    plain->SetViewportExt(100, 50);
+    plain->PlayMetaFile(picture);
+    EXPECT_EQ(plain.Count(Red1), 130 * 80);
+    DeleteMetaFile(picture);
+}
+
+unsigned Word(const std::vector<unsigned char> &bytes, size_t at)
+{
+    return at + 1 < bytes.size() ? bytes[at] | unsigned(bytes[at + 1]) << 8 : 0;
+}
+
+TEST(MetaFileBits, AreRecordsThatFitTogether)
+{
+    std::vector<POINT> many(70'000);
+    for (size_t i = 0; i < many.size(); ++i)
+        many[i] = {int(i), int(i % 100)};
+    const HMETAFILE picture = Record([&](DeviceContext &dc) {
+        dc.SetWindowExt(200, 150);
+        DrawScene(dc);
+        dc.Polyline(many);
+        dc.Polygon(many);
+        dc.MoveTo(-2'000'000'000, 3);
+        dc.LineTo(2'000'000'000, 40'000);
+        dc.TextOut(0, 0, std::string(100'000, 'x'));
+    });
+    const std::vector<unsigned char> bits = MetaFileBits(picture);
+    ASSERT_GT(bits.size(), 18u);
+    EXPECT_EQ((Word(bits, 6) | Word(bits, 8) << 16) * 2, bits.size());
+    EXPECT_EQ(GetMetaFileBitsEx(picture, 0, nullptr), bits.size());
+
+    size_t at = 18, longest = 0, alive = 0, most = 0;
+    std::array<size_t, 2> points = {};
+    std::vector<int> ends;
+    while (at + 6 <= bits.size()) {
+        const size_t words = Word(bits, at) | Word(bits, at + 2) << 16;
+        const unsigned record = Word(bits, at + 4);
+        ASSERT_GE(words, 3u);
+        ASSERT_LE(at + words * 2, bits.size());
+        longest = std::max(longest, words);
+        if (record == 0x02FA || record == 0x02FB || record == 0x02FC || record == 0x0142)
+            most = std::max(most, ++alive);
+        if (record == 0x01F0)
+            --alive;
+        if (record == 0x0324 || record == 0x0325) {
+            const size_t count = Word(bits, at + 6);
+            ASSERT_EQ(words, 4 + 2 * count);
+            points[record & 1] += count;
+            ends = {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 10)), int16_t(Word(bits, at + 12)),
+                    int16_t(Word(bits, at + 14))};
+        }
+        at += words * 2;
+        if (record == 0)
+            break;
+    }
+    EXPECT_EQ(at, bits.size());
+    EXPECT_EQ(alive, 0u);
+    EXPECT_EQ(Word(bits, 10), most);
+    EXPECT_EQ(Word(bits, 12) | Word(bits, 14) << 16, longest);
+    EXPECT_GE(points[1], many.size());
+    EXPECT_EQ(ends, (std::vector<int>{-32768, 3, 32767, 32767})); // moved, not wrapped around
+
+    std::vector<unsigned char> part(30, 0xAA);
+    EXPECT_EQ(GetMetaFileBitsEx(picture, 20, part.data()), 20u);
+    EXPECT_TRUE(std::equal(part.begin(), part.begin() + 20, bits.begin()));
+    EXPECT_EQ(part[20], 0xAA);
+    DeleteMetaFile(picture);
+    EXPECT_EQ(GetMetaFileBitsEx(picture, 20, part.data()), 0u);
+
+    const auto header = PlaceableHeader(10000, 5000);
+    const std::vector<unsigned char> words(header.begin(), header.end());
+    EXPECT_EQ(Word(words, 10), 3937u);
+    EXPECT_EQ(Word(words, 12), 1968u);
+    EXPECT_EQ(Word(words, 20), 0x54F9u ^ 3937u ^ 1968u);
+}
+
+// Another program reads the file and draws the same.
+TEST(MetaFileBits, AreUnderstoodByOthers)
+{
+    if (std::system("command -v wmf2gd > /dev/null") != 0)
+        GTEST_SKIP() << "wmf2gd is not installed";
+    auto draw = [](DeviceContext &dc) {
+        dc.SetWindowExt(400, 300);
+        dc.SetBkMode(TRANSPARENT);
+        dc.FillRect({0, 0, 400, 300}, Brush::Solid(0xE0FFFF));
+        dc.SelectPen({Pen::Solid, 1, Black});
+        dc.SelectBrush(Brush::Solid(Red1));
+        dc.Rectangle(50, 50, 150, 250);
+        dc.SelectPen({Pen::Null});
+        dc.SelectBrush(Brush::Solid(Blue1));
+        dc.Polygon(std::vector<POINT>{{200, 250}, {350, 250}, {350, 50}});
+        dc.SetClipRect({160, 20, 190, 200});
+        dc.FillRect({0, 0, 400, 300}, Brush::Solid(Green1));
+        dc.RemoveClip();
+        dc.FillRect({200, 20, 240, 40}, Brush::Solid(0x808080));
+    };
+    const HMETAFILE picture = Record(draw);
+    Canvas own(400, 300);
+    own->PlayMetaFile(picture);
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "metafile-test";
+    std::filesystem::create_directories(folder);
+    const std::vector<unsigned char> bits = MetaFileBits(picture);
+    const auto header = PlaceableHeader(10583, 7938);
+    std::ofstream file(folder / "picture.wmf", std::ios::binary);
+    file.write(reinterpret_cast<const char *>(header.data()), std::streamsize(header.size()));
+    file.write(reinterpret_cast<const char *>(bits.data()), std::streamsize(bits.size()));
+    file.close();
+    // The program insists on a list of fonts, whichever.
+    std::ofstream(folder / "fonts") << "/Times-Roman (LiberationSerif-Regular.ttf) ;\n";
+    const std::string command = "cd " + folder.string() +
+                                " && wmf2gd -t png -o picture.png --maxwidth=400 --maxheight=300 --maxsize"
+                                " --wmf-fontdir=/usr/share/fonts/truetype/liberation --wmf-gs-fontmap=fonts"
+                                " picture.wmf > log 2>&1";
+    ASSERT_EQ(std::system(command.c_str()), 0);
+
+    const QImage read(QString::fromStdString((folder / "picture.png").string()));
+    ASSERT_EQ(read.size(), QSize(400, 300));
+    int different = 0;
+    for (int y = 0; y < 300; ++y) {
+        for (int x = 0; x < 400; ++x) {
+            const QRgb color = read.pixel(x, y);
+            different += own.At(x, y) != Rgb(qRed(color), qGreen(color), qBlue(color));
+        }
+    }
+    EXPECT_LT(different, 400 * 300 / 50); // edges may lie a pixel aside
+    std::filesystem::remove_all(folder);
+    DeleteMetaFile(picture);
+}
+
+} // namespace
