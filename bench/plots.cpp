@@ -59,21 +59,16 @@ void BarePolylines(benchmark::State &state)
 }
 BENCHMARK(BarePolylines)->Unit(benchmark::kMicrosecond);
 
-void Plot(benchmark::State &state, PlotMethod method, bool fastLines)
+void Plot(benchmark::State &state, PlotMethod method, bool breaksLines)
 {
     PlotChart<Graph> chart(RandomWalks());
     chart.SubsetLineTypes.SetFromBuffer(nullptr, SubsetsShown); // solid lines
+    chart.BreakLineAtNulls = breaksLines;
     chart.LayOut(method, Size);
-    StackBuild stack;
-    DrawPicture(state, [&](DeviceContext &dc) {
-        if (fastLines)
-            chart.PlotAreaRibbon({dc, stack, *chart.VisiblePointList, 0, method});
-        else
-            chart.Plot(dc, method);
-    });
+    DrawPicture(state, [&](DeviceContext &dc) { chart.Plot(dc, method); });
 }
-BENCHMARK_CAPTURE(Plot, Polylines, PlotMethod::Line, true)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Lines, PlotMethod::Line, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Plot, BrokenLines, PlotMethod::Line, true)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Steps, PlotMethod::Step, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Areas, PlotMethod::Area, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Points, PlotMethod::Points, false)->Unit(benchmark::kMicrosecond);

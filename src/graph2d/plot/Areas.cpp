@@ -73,16 +73,12 @@ public:
 private:
     std::vector<POINT> Outline(const PlottedSubset &subset) const
     {
-        std::vector<POINT> corners;
-        PointWalk walk(chart, call, subset, rules.Points);
-        while (walk.Next()) {
-            const POINT place = {walk.Point.X, walk.Point.Y};
-            if (corners.empty())
-                corners.push_back(walk.Points.Map.Foot(place));
-            corners.push_back(place);
+        const SubsetPoints points(chart, call, subset, rules.Points);
+        std::vector<POINT> corners = points.AllPlaces();
+        if (!corners.empty()) {
+            corners.insert(corners.begin(), points.Map.Foot(corners.front()));
+            corners.push_back(points.Map.Foot(corners.back()));
         }
-        if (!corners.empty())
-            corners.push_back(walk.Points.Map.Foot(corners.back()));
         return corners;
     }
 

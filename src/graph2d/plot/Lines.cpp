@@ -71,6 +71,21 @@ void DrawSymbolsAlong(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     }
 }
 
+void DrawUnbrokenLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, int shadowOffset,
+                      std::optional<Extent> loneSymbol)
+{
+    std::vector<POINT> places = SubsetPoints(chart, call, subset, PointRules::Outlines).AllPlaces();
+    for (POINT &place : places) {
+        place.x += shadowOffset;
+        place.y += shadowOffset;
+    }
+    const COLORREF color = shadowOffset ? Black : subset.Color;
+    if (places.size() == 1 && loneSymbol)
+        DrawSubsetSymbol(chart, call, subset, places[0], *loneSymbol, color);
+    chart.SelectCachedPen(call.Target, int(chart.SubsetLineTypes[subset.Subset]), 0, color);
+    DrawPath(call.Target, places);
+}
+
 // Limits and averages that a histogram shows: one value, as a line from bottom to top.
 void DrawValueLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, int shadowOffset)
 {
@@ -194,6 +209,10 @@ int LineShadowOffset(const BaseGrph &chart)
 void DrawLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
               int shadowOffset, std::optional<Extent> loneSymbol)
 {
+    if (rules.Points == PointRules::Outlines) {
+        DrawUnbrokenLine(chart, call, subset, shadowOffset, loneSymbol);
+        return;
+    }
     LineWalk line(chart, call, subset, rules);
     LinePath path(chart, call, int(chart.SubsetLineTypes[subset.Subset]));
     const auto moved = [&](POINT place) { return POINT{place.x + shadowOffset, place.y + shadowOffset}; };
@@ -265,7 +284,8 @@ void MarkPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
     const Extent half = chart.ComputeMarkerSize(0.003f);
     chart.SelectCachedBrush(call.Target, Black);
     for (PointWalk walk(chart, call, subset, rules); walk.Next();) {
-        const COLORREF color = subset.OwnColors ? chart.PointColors[walk.Point.Cell] : subset.Color;
+        const bool ownColor = subset.OwnColors && rules != PointRules::Outlines;
+        const COLORREF color = ownColor ? chart.PointColors[walk.Point.Cell] : subset.Color;
         chart.SelectCachedPen(call.Target, Pen::Solid, 1, color);
         RBaseEnt::DrawPointSymbol(call.Target, SolidCircle, PlaceOf(walk.Point), half, color);
     }

@@ -82,6 +82,46 @@ std::string DateText(const BaseGrph &chart, double serialDate)
 
 } // namespace
 
+SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
+                           PointRules rules)
+    : Map(target, call.Position, subset.Axes), chart(target), points(call.Points),
+      histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
+      smith(target.ObjectType == QCPGRAPH && target.PolarMode % 2 == 1),
+      windowed(rules != PointRules::Outlines && target.DailyWindowMode && target.ObjectType != QCPGRAPH),
+      xValues(target.XDataDouble ? DataColumn(target.XDataD) : DataColumn(target.DataArrays[DataX])),
+      yValues(histogram            ? DataColumn(target.DataArrays[DataZ])
+              : target.YDataDouble ? DataColumn(target.YDataD)
+                                   : DataColumn(target.DataArrays[DataY])),
+      missingX(target.ScaledNullValue),
+      missingY(histogram ? std::numeric_limits<double>::quiet_NaN() : target.NullValue) // a count never is
+{
+    if (partial && rules != PointRules::Symbols)
+        Map.KeepWithin(target.GraphRect);
+    const CellBlock cells = {target.SubsetCount, target.PointCount, target.SubsetMajorCells != 0};
+    firstCell =
+        histogram ? int64_t(subset.Place) * target.HistogramBins : int64_t(cells.Index(subset.Subset, 0));
+    cellStep = histogram || cells.SubsetMajor ? 1 : cells.Subsets;
+}
+
+std::vector<POINT> SubsetPoints::AllPlaces() const
+{
+    const int count = Count(), skipDistance = chart.PointSkipDistance / 10;
+    std::vector<POINT> places;
+    places.reserve(size_t(count));
+    POINT last = NoPlace;
+    for (int i = 0; i < count && !chart.DrawingAbortRequest; ++i) {
+        PlottedPoint point;
+        if (!Read(i, point) || IsMissing(point))
+            continue;
+        Place(point);
+        if (std::abs(point.X - last.x) <= skipDistance && std::abs(point.Y - last.y) <= skipDistance)
+            continue;
+        last = {point.X, point.Y};
+        places.push_back(last);
+    }
+    return places;
+}
+
 double SubsetPoints::WithoutClosedHours(double date) const
 {
     constexpr int weekend = 2;

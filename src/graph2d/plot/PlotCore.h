@@ -34,21 +34,34 @@ enum class PointRules {
     Symbols   // as lines, but redrawn points may lie anywhere
 };
 
+// Farther out than any place in an image.
+constexpr POINT NoPlace = {std::numeric_limits<int>::min() / 2, 0};
+
+// One coordinate of all cells, in whichever precision the host gives them; 0 outside.
+class DataColumn {
+public:
+    DataColumn(const NCFloatArray &data) : singles(data.Data()), size(data.GetSize()) {}
+    DataColumn(const NCDoubleArray &data) : doubles(data.Data()), size(data.GetSize()) {}
+
+    double operator[](int cell) const
+    {
+        if (cell < 0 || cell >= size)
+            return 0;
+        return doubles ? doubles[cell] : double(singles[cell]);
+    }
+
+private:
+    const float *singles = nullptr;
+    const double *doubles = nullptr;
+    int size;
+};
+
 // The points of one subset in the order of the call. Made once per subset, so that a point costs little more
 // than reading its values.
 class SubsetPoints {
 public:
     SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
-                 PointRules rules = PointRules::Lines)
-        : Map(target, call.Position, subset.Axes), chart(target),
-          points(call.Points), cells{target.SubsetCount, target.PointCount, target.SubsetMajorCells != 0},
-          subsetIndex(subset.Subset), place(subset.Place), histogram(target.HistogramMode != 0),
-          partial(call.Partial), smith(target.ObjectType == QCPGRAPH && target.PolarMode % 2 == 1),
-          windowed(rules != PointRules::Outlines && target.DailyWindowMode && target.ObjectType != QCPGRAPH)
-    {
-        if (partial && rules != PointRules::Symbols)
-            Map.KeepWithin(target.GraphRect);
-    }
+                 PointRules rules = PointRules::Lines);
 
     // Points of the call, or the bins of a histogram.
     int Count() const { return histogram ? chart.HistogramBins : points.GetSize(); }
@@ -56,15 +69,8 @@ public:
     // Reads the values of the i-th point; false when it is not in view.
     bool Read(int i, PlottedPoint &point) const
     {
-        if (histogram) {
-            point.XValue = i + 1;
-            point.Point = i;
-            point.Cell = place * chart.HistogramBins + i;
-            point.YValue = chart.ZAt(point.Cell);
-            return true;
-        }
-        point = ValuesOf(int(points[i]));
-        if (!chart.PointIndexX)
+        point = ValuesOf(histogram ? i : int(points[i]));
+        if (!numbered)
             return true;
         point.XValue = i + 1;
         return !partial || ReadPartial(point);
@@ -73,32 +79,30 @@ public:
     // The data of a point by its number.
     PlottedPoint ValuesOf(int point) const
     {
-        const int cell = int(cells.Index(subsetIndex, point));
+        const int cell = int(firstCell + point * cellStep);
         return {.Point = point,
                 .Cell = cell,
-                .XValue = chart.PointIndexX ? 0 : chart.XAt(cell),
-                .YValue = chart.YAt(cell),
+                .XValue = numbered ? 0 : xValues[cell],
+                .YValue = yValues[cell],
                 .X = 0,
                 .Y = 0};
     }
 
-    // Counts of a histogram are never missing, values without a size always.
+    // Values without a size are missing, too.
     bool IsMissing(const PlottedPoint &point) const
     {
-        if (histogram)
-            return false;
-        if (point.YValue == chart.NullValue || !(std::abs(point.YValue) < LargestValue))
-            return true;
-        if (chart.PointIndexX)
-            return false;
-        return point.XValue == chart.ScaledNullValue || !(std::abs(point.XValue) < LargestValue) ||
-               (smith && point.XValue < 0);
+        return point.YValue == missingY || !(std::abs(point.YValue) < LargestValue) ||
+               (!numbered && (point.XValue == missingX || !(std::abs(point.XValue) < LargestValue) ||
+                              (smith && point.XValue < 0)));
     }
+
+    // Places of all points that are drawn, for a line that nothing breaks. The speed of most charts depends
+    // on it: it is twice as fast as a walk.
+    std::vector<POINT> AllPlaces() const;
 
     void Place(PlottedPoint &point) const
     {
-        const double x = windowed ? WithoutClosedHours(point.XValue) : point.XValue;
-        const POINT found = Map.At(x, point.YValue);
+        const POINT found = Map.At(windowed ? WithoutClosedHours(point.XValue) : point.XValue, point.YValue);
         point.X = found.x;
         point.Y = found.y;
     }
@@ -117,9 +121,12 @@ private:
 
     const BaseGrph &chart;
     const NCUIntArray &points;
-    const CellBlock cells;
-    const int subsetIndex, place;
-    const bool histogram, partial, smith, windowed;
+    const bool histogram;
+    const bool numbered; // X values are the numbers of the points shown
+    const bool partial, smith, windowed;
+    const DataColumn xValues, yValues;
+    const double missingX, missingY;
+    int64_t firstCell, cellStep;
 };
 
 // Goes through the points that are drawn: none that is missing, and none that lies on the one before.
@@ -131,7 +138,7 @@ public:
           skipDistance(target.PointSkipDistance / 10)
     {
         if (rules == PointRules::Outlines)
-            last = {std::numeric_limits<int>::min() / 2, 0}; // no place is as far out
+            last = NoPlace;
     }
 
     // Goes on to the next point; false behind the last one, or when the host stops the drawing.
@@ -139,20 +146,22 @@ public:
     {
         AfterMissing = false;
         while (++Index < count && !chart.DrawingAbortRequest) {
-            if (!Points.Read(Index, Point))
+            PlottedPoint next;
+            if (!Points.Read(Index, next))
                 continue;
-            if (Points.IsMissing(Point)) {
+            if (Points.IsMissing(next)) {
                 AfterMissing = true;
                 continue;
             }
-            Points.Place(Point);
+            Points.Place(next);
             PreviousX = lastX;
-            lastX = Point.XValue;
-            if (std::abs(Point.X - last.x) <= skipDistance && std::abs(Point.Y - last.y) <= skipDistance) {
+            lastX = next.XValue;
+            if (std::abs(next.X - last.x) <= skipDistance && std::abs(next.Y - last.y) <= skipDistance) {
                 AfterMissing = false;
                 continue;
             }
-            last = {Point.X, Point.Y};
+            last = {next.X, next.Y};
+            Point = next;
             return true;
         }
         return false;
