@@ -150,9 +150,10 @@ TEST(Messages, KeepTheWindowUsable)
     GetClientRect(host.Window, &client);
     host.Chart->DesignSize = {client.right / 2, client.bottom / 2, {5, 5, 105, 85}};
     host.Send(NotifyAutoResize);
-    GetClientRect(host.ChartHandle, &client);
-    EXPECT_EQ(client.right, 200);
-    EXPECT_EQ(client.bottom, 160);
+    RECT window = {};
+    GetWindowRect(host.ChartHandle, &window);
+    EXPECT_EQ(window.right - window.left, 200);
+    EXPECT_EQ(window.bottom - window.top, 160);
     host.Chart->DesignSize.PageWidth = 0; // reported, and taken as unscaled
     host.Send(NotifyAutoResize);
 }
