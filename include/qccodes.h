@@ -9,9 +9,7 @@
 enum {
     WM_CREATE = 0x0001,
     WM_DESTROY = 0x0002,
-    WM_MOVE = 0x0003,
     WM_SIZE = 0x0005, /* lParam: width, height << 16 */
-    WM_ACTIVATE = 0x0006,
     WM_SETFOCUS = 0x0007,
     WM_KILLFOCUS = 0x0008,
     WM_SETREDRAW = 0x000B,

@@ -242,7 +242,8 @@ TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
     Bytes whole;
     ASSERT_TRUE(ReadFile(library, whole));
     for (size_t length = 0; length < whole.size(); ++length) {
-        ASSERT_TRUE(WriteFile(Path / "cut", std::span(whole).first(length)));
+        std::ofstream(Path / "cut")
+            .write(reinterpret_cast<const char *>(whole.data()), std::streamsize(length));
         EXPECT_FALSE(OpenResourceLibrary(Path / "cut")) << length;
     }
     CloseResourceLibrary();

@@ -39,8 +39,10 @@ StringTable ParseStrings(std::string_view file)
         const size_t blank = line.find(' ');
         if (const int id = ParseInt(line); id > 0) {
             std::string text(line.substr(blank == std::string_view::npos ? line.size() : blank + 1));
-            for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; ++at)
-                text.replace(at, 2, "\n");
+            for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; ++at) {
+                text.erase(at, 1);
+                text[at] = '\n';
+            }
             table.emplace_back(id, std::move(text));
         }
     }
