@@ -361,6 +361,8 @@ public:
 
     // Shaded bars (chart/draw/Bars.cpp)
 
+    // Narrowest bar that this image draws shaded, in logical units; 0 none.
+    int LeastShadedBar() const;
     // Draws a bar, dark at its long edges and light in the middle. False when it was drawn plain or not at
     // all.
     bool DrawShadedBar(DeviceContext &dc, const RECT &bar, COLORREF color);

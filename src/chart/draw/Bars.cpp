@@ -15,18 +15,22 @@ int LinesPerStep(int halfThickness)
 
 } // namespace
 
+int RBaseEnt::LeastShadedBar() const
+{
+    constexpr int largeImage = 2000;
+    const bool isLargeSizedBuild = TargetImageSize.Width && ImageSize.Width > largeImage;
+    return isLargeSizedBuild && SizedBuildBarShadeMinimum ? SizedBuildBarShadeMinimum : BarShadeMinimum;
+}
+
 bool RBaseEnt::DrawShadedBar(DeviceContext &dc, const RECT &bar, COLORREF color)
 {
     const bool lies = HorizontalBarMode != 0;
     const int thickness = lies ? bar.bottom - bar.top : bar.right - bar.left;
-    if (thickness < 1 || thickness > (lies ? ImageSize.Height : ImageSize.Width))
+    if (thickness < 1)
         return false;
-
-    constexpr int largeImage = 2000;
-    const bool isLargeSizedBuild = TargetImageSize.Width && ImageSize.Width > largeImage;
-    const int threshold =
-        isLargeSizedBuild && SizedBuildBarShadeMinimum ? SizedBuildBarShadeMinimum : BarShadeMinimum;
-    if (!threshold || thickness < threshold) {
+    const int threshold = LeastShadedBar();
+    const int widest = lies ? ImageSize.Height : ImageSize.Width; // zoomed bars may be any size
+    if (!threshold || thickness < threshold || thickness > widest) {
         dc.Rectangle(bar);
         return false;
     }

@@ -1,5 +1,7 @@
 // Areas between the points of each subset and the base line, and ribbons, the same edge seen in depth. Later
 // subsets cover the ones before them.
+#include "graph2d/plot/Areas.h"
+
 #include "graph2d/plot/Lines.h"
 
 namespace {
@@ -22,29 +24,19 @@ struct Shape {
     }
 };
 
-COLORREF Darker(COLORREF color)
-{
-    constexpr float shade = 0.75f;
-    return Rgb(Scaled(Red(color), shade), Scaled(Green(color), shade), Scaled(Blue(color), shade));
-}
-
 class AreaPlot {
 public:
     AreaPlot(BaseGrph &target, const PlotCall &plotCall, bool inDepth)
         : chart(target), call(plotCall), dc(plotCall.Target), ribbon(plotCall.Method == PlotMethod::Ribbon),
-          deep(inDepth), hatched(!target.SubsetHatchStyles.IsEmpty()),
-          subsets(target.SubsetsToPlot(plotCall, MonochromeRule::Shades))
+          deep(inDepth), subsets(target.SubsetsToPlot(plotCall, MonochromeRule::Shades))
     {
     }
 
     void Draw()
     {
         dc.SetPolyFillMode(WINDING);
-        if (hatched) {
-            dc.SetBkMode(OPAQUE);
-            dc.SetBkColor(chart.HatchBackColor == NoColor ? chart.WorkingColors.GraphBackColor
-                                                          : chart.HatchBackColor);
-        }
+        if (!chart.SubsetHatchStyles.IsEmpty())
+            FillHatchGaps(chart, dc);
         DataMarks marks = {.MarkerSize = chart.ComputeMarkerSize(0.003f)};
         std::vector<Shape> shapes;
         for (const PlottedSubset &subset : subsets) {
@@ -82,13 +74,6 @@ private:
         return corners;
     }
 
-    COLORREF OutlineColor(const PlottedSubset &subset) const
-    {
-        if (chart.WorkingStyle.ViewingStyle == 0)
-            return subset.Color;
-        return hatched ? Black : chart.WorkingColors.GraphBackColor;
-    }
-
     void Fill(const Shape &shape)
     {
         if (deep)
@@ -97,19 +82,9 @@ private:
             DrawShadow(shape);
         if (ribbon)
             return;
-        chart.SelectCachedPen(dc, Pen::Solid, 1, deep ? Black : OutlineColor(shape.Subset));
-        SelectFill(shape.Subset);
+        chart.SelectCachedPen(dc, Pen::Solid, 1, deep ? Black : AreaOutlineColor(chart, shape.Subset));
+        SelectAreaFill(chart, dc, shape.Subset);
         dc.Polygon(shape.Area());
-    }
-
-    void SelectFill(const PlottedSubset &subset)
-    {
-        constexpr uint32_t hatchStyles = 6;
-        const uint32_t hatch = chart.SubsetHatchStyles[subset.Subset];
-        if (hatched && !ribbon && hatch < hatchStyles)
-            chart.SelectCachedHatchBrush(dc, subset.Color, int(hatch));
-        else
-            chart.SelectCachedBrush(dc, subset.Color);
     }
 
     void DrawShadow(const Shape &shape)
@@ -141,41 +116,15 @@ private:
         if (line.size() == 1)
             DrawSubsetSymbol(chart, call, shape.Subset, line[0], chart.SubsetSymbolSize(),
                              shape.Subset.Color);
-        for (size_t i = 1; i < line.size(); ++i) {
-            const POINT from = line[i - 1], to = line[i];
-            const POINT face[] = {from, {from.x + depth, from.y - depth}, {to.x + depth, to.y - depth}, to};
-            dc.Polygon(face);
-        }
+        DrawFacesBehind(dc, line, {depth, -depth});
     }
 
     void DrawEdge(const Shape &shape)
     {
-        chart.SelectCachedPen(dc, Pen::Dash, 1, OutlineColor(shape.Subset));
+        chart.SelectCachedPen(dc, Pen::Dash, 1, AreaOutlineColor(chart, shape.Subset));
         DrawPath(dc, shape.Edge());
         if (chart.SymbolsTellSubsetsApart())
-            DrawSymbolsBelow(shape);
-    }
-
-    // Symbols in a contrasting colour inside the area, along its edge.
-    void DrawSymbolsBelow(const Shape &shape)
-    {
-        const COLORREF contrast = hatched || shape.Subset.Color == White ? Black : White;
-        const Extent half = chart.SubsetSymbolSize();
-        SymbolSpacing spacing(chart.SubsetSymbolSpacing());
-        chart.SelectCachedPen(dc, Pen::Solid, chart.LineWidths.Thin, contrast);
-        chart.SelectCachedBrush(dc, contrast);
-        const auto edge = shape.Edge();
-        for (size_t i = 1; i < edge.size(); ++i) {
-            POINT place = Middle(edge[i - 1], edge[i]);
-            if (!spacing.Takes(place))
-                continue;
-            const double dx = double(edge[i].x) - edge[i - 1].x, dy = double(edge[i].y) - edge[i - 1].y;
-            if (dx != 0 && std::abs(dy / dx) > 1)
-                place.x += dy / dx < 0 ? chart.TextSize.Width : -chart.TextSize.Width;
-            place.y += 2 * half.Height;
-            RBaseEnt::DrawPointSymbol(dc, int(chart.SubsetPointTypes[shape.Subset.Subset]), place, half,
-                                      shape.Subset.Color);
-        }
+            DrawSymbolsBelow(chart, call, shape.Subset, shape.Edge());
     }
 
     static constexpr float OffsetFraction = 0.004f; // of shadows, in image widths
@@ -184,7 +133,7 @@ private:
     BaseGrph &chart;
     const PlotCall &call;
     DeviceContext &dc;
-    const bool ribbon, deep, hatched;
+    const bool ribbon, deep;
     const std::vector<PlottedSubset> subsets;
 };
 
@@ -203,4 +152,53 @@ void BaseGrph::PlotAreaRibbon(const PlotCall &call)
     const PlotTools tools(*this, call.Target);
     const bool deep = call.Method == PlotMethod::Ribbon || WorkingStyle.DataShadows == threeDimensional;
     AreaPlot(*this, call, deep && fewPoints).Draw();
+}
+
+COLORREF AreaOutlineColor(const BaseGrph &chart, const PlottedSubset &subset)
+{
+    if (chart.WorkingStyle.ViewingStyle == 0)
+        return subset.Color;
+    return chart.SubsetHatchStyles.IsEmpty() ? chart.WorkingColors.GraphBackColor : Black;
+}
+
+void SelectAreaFill(BaseGrph &chart, DeviceContext &dc, const PlottedSubset &subset)
+{
+    constexpr uint32_t hatchStyles = 6;
+    const uint32_t hatch = chart.SubsetHatchStyles[subset.Subset];
+    if (!chart.SubsetHatchStyles.IsEmpty() && hatch < hatchStyles)
+        chart.SelectCachedHatchBrush(dc, subset.Color, int(hatch));
+    else
+        chart.SelectCachedBrush(dc, subset.Color);
+}
+
+void DrawFacesBehind(DeviceContext &dc, std::span<const POINT> line, POINT depth)
+{
+    for (size_t i = 1; i < line.size(); ++i) {
+        const POINT from = line[i - 1], to = line[i];
+        const POINT face[] = {
+            from, {from.x + depth.x, from.y + depth.y}, {to.x + depth.x, to.y + depth.y}, to};
+        dc.Polygon(face);
+    }
+}
+
+void DrawSymbolsBelow(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset,
+                      std::span<const POINT> edge)
+{
+    const bool dark = !chart.SubsetHatchStyles.IsEmpty() || subset.Color == White;
+    const COLORREF contrast = dark ? Black : White;
+    const Extent half = chart.SubsetSymbolSize();
+    SymbolSpacing spacing(chart.SubsetSymbolSpacing());
+    chart.SelectCachedPen(call.Target, Pen::Solid, chart.LineWidths.Thin, contrast);
+    chart.SelectCachedBrush(call.Target, contrast);
+    for (size_t i = 1; i < edge.size(); ++i) {
+        POINT place = Middle(edge[i - 1], edge[i]);
+        if (!spacing.Takes(place))
+            continue;
+        const double dx = double(edge[i].x) - edge[i - 1].x, dy = double(edge[i].y) - edge[i - 1].y;
+        if (dx != 0 && std::abs(dy / dx) > 1)
+            place.x += dy / dx < 0 ? chart.TextSize.Width : -chart.TextSize.Width;
+        place.y += 2 * half.Height;
+        RBaseEnt::DrawPointSymbol(call.Target, int(chart.SubsetPointTypes[subset.Subset]), place, half,
+                                  contrast);
+    }
 }

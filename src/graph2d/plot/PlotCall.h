@@ -8,11 +8,11 @@
 
 class BaseGrph;
 
-// Running heights of one band's stack in logical units, one entry per shown point. The image build owns one
+// Running heights of one band's stack, one entry per shown point: see StackScale. The image build owns one
 // for bars and one for areas, because a stack may take several plotting calls.
 struct StackBuild {
-    std::vector<float> Positive;
-    std::vector<float> Negative;
+    std::vector<double> Positive;
+    std::vector<double> Negative;
     std::vector<std::vector<POINT>>
         Outlines; // areas: the upper edges so far, drawn when the stack is complete
 };

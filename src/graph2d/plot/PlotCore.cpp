@@ -39,17 +39,6 @@ RECT Around(POINT center, Extent half)
     return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
 }
 
-RECT Intersection(const RECT &a, const RECT &b)
-{
-    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
-            std::min(a.bottom, b.bottom)};
-}
-
-bool HasArea(const RECT &rect)
-{
-    return rect.left < rect.right && rect.top < rect.bottom;
-}
-
 // The part of a mark inside the band; nothing when the mark meets the one before, which it then replaces.
 std::optional<RECT> NextMark(const RECT &mark, const RECT &band, RECT &last)
 {

@@ -27,6 +27,40 @@ private:
     BaseGrph &chart;
 };
 
+inline RECT Intersection(const RECT &a, const RECT &b)
+{
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+            std::min(a.bottom, b.bottom)};
+}
+
+inline bool HasArea(const RECT &rect)
+{
+    return rect.left < rect.right && rect.top < rect.bottom;
+}
+
+// The sides of figures with depth are darker than their front.
+inline COLORREF Darker(COLORREF color, float shade = 0.75f)
+{
+    return Rgb(Scaled(Red(color), shade), Scaled(Green(color), shade), Scaled(Blue(color), shade));
+}
+
+// What gaps of hatches and hollow bodies show: the graph's own colour, or that of the desk behind it.
+inline COLORREF ColorBehindData(const BaseGrph &chart)
+{
+    constexpr COLORREF white = 0xFFFFFF;
+    for (COLORREF color : {chart.WorkingColors.GraphBackColor, chart.WorkingColors.DeskBackColor}) {
+        if (color != Transparent)
+            return color;
+    }
+    return white;
+}
+
+inline void FillHatchGaps(const BaseGrph &chart, DeviceContext &dc)
+{
+    dc.SetBkMode(OPAQUE);
+    dc.SetBkColor(chart.HatchBackColor == NoColor ? ColorBehindData(chart) : chart.HatchBackColor);
+}
+
 // The plotting methods treat their points in three ways.
 enum class PointRules {
     Lines,    // hours outside the daily window are left out; redrawn points stay in the graph area
@@ -100,9 +134,14 @@ public:
     // on it: it is twice as fast as a walk.
     std::vector<POINT> AllPlaces() const;
 
+    // The X value as its axis counts it, without the hours that the axis leaves out.
+    double AxisX(const PlottedPoint &point) const
+    {
+        return windowed ? WithoutClosedHours(point.XValue) : point.XValue;
+    }
     void Place(PlottedPoint &point) const
     {
-        const POINT found = Map.At(windowed ? WithoutClosedHours(point.XValue) : point.XValue, point.YValue);
+        const POINT found = Map.At(AxisX(point), point.YValue);
         point.X = found.x;
         point.Y = found.y;
     }
@@ -179,4 +218,28 @@ private:
     // With a clip margin of 0, everything beyond the top left corner lands on it and is left out.
     POINT last = {0, 0};
     double lastX = 0;
+};
+
+// Adds the values of one scale to a stack. Heights are logical units from the place of value 0 (of value 1 on
+// a logarithmic scale), so that subsets of both scales can stand on one another.
+class StackScale {
+public:
+    StackScale(const PlaceMap &placeMap, const DrawnScale &scale)
+        : map(placeMap), unitsPerValue(scale.UnitsPerValue), log(scale.Log != 0)
+    {
+    }
+
+    double HeightOf(double value) const { return map.YUnits(value) * unitsPerValue; }
+    double Raised(double height, double value) const
+    {
+        return log ? HeightOf(std::pow(10.0, height / unitsPerValue) + value)
+                   : height + value * unitsPerValue;
+    }
+    // Place in the image; X in the unit of its scale.
+    POINT At(double xUnits, double height) const { return map.AtUnits(xUnits, height / unitsPerValue); }
+
+private:
+    const PlaceMap &map;
+    const double unitsPerValue;
+    const bool log;
 };

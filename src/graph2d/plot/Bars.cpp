@@ -1,0 +1,287 @@
+// Bars from the base line to the value of each point: side by side or stacked, upright or lying. A histogram
+// has one for each of its bins.
+#include "graph2d/plot/BarLook.h"
+
+namespace {
+
+constexpr bool IsPercent(PlotMethod method)
+{
+    return method == PlotMethod::BarStackedPercent || method == PlotMethod::HorzBarStackedPercent;
+}
+
+constexpr bool IsStack(PlotMethod method)
+{
+    return method == PlotMethod::BarStacked || method == PlotMethod::HorzBarStacked || IsPercent(method);
+}
+
+// The room of a point, in logical units across its bars, and how they share it.
+struct Slot {
+    double Half;          // from the point to both ends
+    double Step;          // from one bar to the next
+    double Thickness;     // of a bar
+    int FirstPlace = 0;   // of the first bar of the call
+    bool Crowded = false; // the bars of a point stand behind each other
+};
+
+class BarPlot {
+public:
+    BarPlot(BaseGrph &target, const PlotCall &plotCall)
+        : chart(target), call(plotCall), band(target.AxisRects[size_t(plotCall.Position)]),
+          lies(target.HorizontalBarMode != 0), stacked(IsStack(plotCall.Method)),
+          alone(target.VisibleAxisSubsets[size_t(plotCall.Position)].GetSize() == 1),
+          count(target.HistogramMode ? target.HistogramBins : plotCall.Points.GetSize()),
+          subsets(FindSubsets()), slot(FindSlot()), joint(FindJoint()), look(target, plotCall, FindForm())
+    {
+        for (const PlottedSubset &subset : subsets)
+            rows.push_back({subset, SubsetPoints(chart, call, subset), look.PaintOf(subset), std::nullopt});
+    }
+
+    // All bars of a point before those of the next: they cover shadows and sides of their neighbours.
+    void Draw()
+    {
+        if (rows.empty())
+            return;
+        if (stacked)
+            BeginStack();
+        // A bar meets the one before it in its point; the only one of a point meets that of the last point,
+        // and so does every bar where points are so close that their bars cover each other.
+        std::optional<int> neighbour;
+        for (int i = 0; i < count; ++i) {
+            std::optional<int> end;
+            for (size_t row = 0; row < rows.size(); ++row) {
+                if (chart.DrawingAbortRequest)
+                    return;
+                std::optional<int> &before = slot.Crowded ? rows[row].End : neighbour;
+                end = DrawBar(row, i, before);
+                if (!stacked)
+                    before = end;
+            }
+            neighbour = stacked || alone ? end : std::nullopt;
+        }
+    }
+
+private:
+    struct Row {
+        const PlottedSubset &Subset;
+        SubsetPoints Points;
+        BarLook::Paint Paint;
+        std::optional<int> End; // of its last bar, across the length
+    };
+    // What is done about the pixels that rounding leaves between a bar and the one before it.
+    enum class Joint { None, Touch, OnePixel };
+    // The places of both ends of a bar.
+    struct Ends {
+        POINT Base, Value;
+    };
+
+    std::vector<PlottedSubset> FindSubsets() const
+    {
+        const NCUIntArray &special = chart.SpecialSubsetLists[chart.VisibleAxes[call.Position]];
+        std::vector<PlottedSubset> found;
+        for (const PlottedSubset &subset : chart.SubsetsToPlot(call, MonochromeRule::Shades)) {
+            const uint32_t number = uint32_t(subset.Subset);
+            // Neither the totals of a stack nor the counts of a histogram hold these.
+            const bool leftOut = chart.HistogramMode ? chart.FlatSubsets.Contains(number)
+                                                     : stacked && special.Contains(number);
+            if (!leftOut)
+                found.push_back(subset);
+        }
+        return found;
+    }
+
+    Slot FindSlot() const
+    {
+        constexpr double narrowest = 0.75;  // a point spacing of two pixels
+        constexpr float thinnest = 0.0004f; // in image widths
+        constexpr double thinnestTimes = 3.25;
+        Slot found = {.Half = HalfBarSlot(chart, chart.BarPixelWidth), .Step = 0, .Thickness = 1};
+        const int places = CountPlaces(found.FirstPlace);
+        found.Crowded = places > 1 && found.Half < narrowest;
+        const bool sized = chart.TargetImageSize.Width && chart.TargetImageSize.Height;
+        if (!sized && found.Half < double(thinnest) * chart.ImageSize.Width)
+            found.Half *= thinnestTimes;
+        found.Thickness = std::max(2 * found.Half / places, 1.0);
+        found.Step = found.Crowded ? 0 : found.Thickness;
+        if (2 * found.Half < places)
+            found.Half = 0.5;
+        return found;
+    }
+
+    // Every subset has a place in the slot; all stacked ones share the first place that one of them takes.
+    int CountPlaces(int &firstPlace) const
+    {
+        if (chart.HistogramMode || (stacked && chart.SubsetMethods.IsEmpty()))
+            return 1;
+        if (chart.SubsetMethods.IsEmpty())
+            return std::max(int(subsets.size()), 1);
+        const NCUIntArray &list = chart.VisibleAxisSubsets[size_t(call.Position)];
+        int places = 0;
+        bool stackSeen = false;
+        for (int i = 0; i < list.GetSize(); ++i) {
+            if (i == call.SubsetPosition && !stacked)
+                firstPlace = places;
+            const PlotMethod method = chart.MethodOfSubset(call.Position, int(list[i]), false);
+            const bool stacks = IsStack(method);
+            if (stacks ? !stackSeen : method == PlotMethod::Bar || method == PlotMethod::HorzBar)
+                ++places;
+            stackSeen |= stacks;
+        }
+        return std::max(places, 1);
+    }
+
+    Joint FindJoint() const
+    {
+        constexpr double fullWidth = 0.99; // in point spacings
+        if (chart.ObjectType != QCGRAPH)
+            return Joint::None;
+        if (chart.BarWidth >= fullWidth || (!stacked && !alone) || slot.Half < 2)
+            return Joint::Touch;
+        return slot.Half < 3 ? Joint::OnePixel : Joint::None;
+    }
+
+    BarLook::Form FindForm() const
+    {
+        constexpr int blocks = 2;            // DataShadows
+        constexpr double narrowestBlock = 3; // the whole slot
+        return {.Thickness = slot.Thickness,
+                .Lies = lies,
+                .Deep = chart.WorkingStyle.DataShadows == blocks && count <= chart.AreaPercent &&
+                        2 * slot.Half >= narrowestBlock,
+                .Stacked = stacked,
+                .Thin = joint == Joint::OnePixel};
+    }
+
+    // A stack that takes several calls goes on where the last one ended.
+    void BeginStack()
+    {
+        StackBuild &stack = call.Stack;
+        if (stack.Positive.size() == size_t(count))
+            return;
+        const StackScale scale(rows[0].Points.Map, rows[0].Subset.Axes.Y);
+        stack.Positive.assign(size_t(count), scale.HeightOf(0));
+        stack.Negative = stack.Positive;
+        for (int i = 0; chart.StackFromZData && !IsPercent(call.Method) && i < count; ++i) {
+            const double start = chart.ZAt(int(call.Points[i]));
+            if (start != chart.NullValue && std::abs(start) < LargestValue)
+                Raise(i, start, scale);
+        }
+    }
+
+    double Raise(int i, double value, const StackScale &scale)
+    {
+        double &height = (value < 0 ? call.Stack.Negative : call.Stack.Positive)[size_t(i)];
+        return height = scale.Raised(height, value);
+    }
+
+    // Returns the far edge of the bar, across its length; nothing when there is no bar.
+    std::optional<int> DrawBar(size_t rowIndex, int i, std::optional<int> neighbour)
+    {
+        const Row &row = rows[rowIndex];
+        PlottedPoint point;
+        if (!row.Points.Read(i, point))
+            return std::nullopt;
+        const SubsetAxes &axes = row.Subset.Axes;
+        const double place = stacked ? 0 : slot.FirstPlace + double(rowIndex);
+        const double x = row.Points.Map.XUnits(row.Points.AxisX(point)) +
+                         (place * slot.Step - slot.Half) / axes.XUnitsPerValue;
+        const double end = x + 2 * slot.Half / axes.XUnitsPerValue;
+        if (!(end >= axes.X.Min && x <= axes.X.Min + axes.X.Width))
+            return std::nullopt;
+
+        PlacedBar bar = {.Area = {}, .Cell = point.Cell};
+        const std::optional<Ends> ends =
+            stacked ? StackedEnds(rowIndex, i, point, x, bar) : FreeEnds(row, point, x);
+        if (!ends)
+            return std::nullopt;
+        bar.Area = AreaBetween(*ends, neighbour);
+        look.Draw(row.Subset, row.Paint, bar);
+        if (!chart.HistogramMode)
+            Record(row.Subset, point, bar.Area);
+        return lies ? bar.Area.bottom : bar.Area.right;
+    }
+
+    std::optional<Ends> FreeEnds(const Row &row, const PlottedPoint &point, double x) const
+    {
+        const PlaceMap &map = row.Points.Map;
+        if (row.Points.IsMissing(point))
+            return std::nullopt;
+        const POINT value = map.AtUnits(x, map.YUnits(point.YValue));
+        if (chart.FloatingBars && !chart.HistogramMode) {
+            const double start = chart.ZAt(point.Cell);
+            if ((start == chart.NullValue && start != 0) || !(std::abs(start) < LargestValue))
+                return std::nullopt;
+            return Ends{map.AtUnits(x, map.YUnits(start)), value};
+        }
+        if (point.YValue == 0 && !lies && chart.BarsFromZero[chart.VisibleAxes[call.Position]])
+            return std::nullopt;
+        return Ends{map.Foot(value), value};
+    }
+
+    // Missing values take no room in a stack. Values below 0 grow down from the zero line.
+    std::optional<Ends> StackedEnds(size_t rowIndex, int i, const PlottedPoint &point, double x,
+                                    PlacedBar &bar)
+    {
+        const Row &row = rows[rowIndex];
+        const StackScale scale(row.Points.Map, row.Subset.Axes.Y);
+        double value = row.Points.IsMissing(point) ? 0 : point.YValue;
+        if (IsPercent(call.Method)) {
+            const size_t number = size_t(point.Point);
+            const double total = number < chart.StackedTotals.size() ? chart.StackedTotals[number] : 0;
+            value = total > 0 ? std::abs(value) / total * 100 : 0;
+        }
+
+        const double positive = call.Stack.Positive[size_t(i)], negative = call.Stack.Negative[size_t(i)];
+        bar.BelowZero = value < 0;
+        bar.ShowsEnd = !bar.BelowZero || (positive == negative && positive == scale.HeightOf(0));
+        double height = Raise(i, value, scale);
+        // What rounding has left over does not show at the top of the last bar.
+        const bool isLast = rowIndex + 1 == rows.size();
+        if (IsPercent(call.Method) && isLast && height > scale.HeightOf(99) && height < scale.HeightOf(103))
+            height = scale.HeightOf(100);
+        return Ends{scale.At(x, bar.BelowZero ? negative : positive), scale.At(x, height)};
+    }
+
+    RECT AreaBetween(const Ends &ends, std::optional<int> neighbour) const
+    {
+        int start = lies ? ends.Value.y : ends.Value.x;
+        const int end = start + TruncToInt(slot.Thickness);
+        if (joint != Joint::None && neighbour && *neighbour < start)
+            start = joint == Joint::Touch ? *neighbour : *neighbour + 1;
+        if (lies) {
+            const auto [left, right] = std::minmax(ends.Base.x, ends.Value.x);
+            return {std::max(left, chart.GraphRect.left), start, right, end};
+        }
+        const auto [top, bottom] = std::minmax(ends.Base.y, ends.Value.y);
+        return {start, top, end, std::min(bottom, band.bottom)};
+    }
+
+    void Record(const PlottedSubset &subset, const PlottedPoint &point, const RECT &area)
+    {
+        const RECT spot = Intersection(area, band);
+        if (chart.DataHotSpots && chart.DataHotSpotsAllowed && HasArea(spot))
+            chart.HotSpotLists[2].Add(
+                {spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint, subset.Subset, point.Point});
+        if (chart.LabelBlockingSubsets[subset.Subset])
+            chart.LabelOccupancy.push_back(area);
+    }
+
+    BaseGrph &chart;
+    const PlotCall &call;
+    const RECT &band;
+    const bool lies, stacked;
+    const bool alone; // in its band
+    const int count;  // of points or bins
+    const std::vector<PlottedSubset> subsets;
+    const Slot slot;
+    const Joint joint;
+    BarLook look;
+    std::vector<Row> rows;
+};
+
+} // namespace
+
+void BaseGrph::PlotBars(const PlotCall &call)
+{
+    const PlotTools tools(*this, call.Target);
+    BarPlot(*this, call).Draw();
+}

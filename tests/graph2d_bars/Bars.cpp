@@ -1,0 +1,168 @@
+// Where bars stand, how far they reach, and what they look like.
+#include "chart_drawing/Drawing.h"
+#include "graph2d_plot/PlotChart.h"
+#include "types/Graph.h"
+#include "types/SGraph.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr Extent Size = {600, 400};
+constexpr COLORREF White = 0xFFFFFF;
+
+template <typename Type> Pixels Draw(PlotChart<Type> &chart, PlotMethod method)
+{
+    chart.LayOut(method, Size);
+    return {Size, [&](DeviceContext &dc) { chart.Plot(dc, method); }};
+}
+
+// A bar in the unit of the value scale, as its hot spot shows it.
+struct Reach {
+    int Subset, Point;
+    double From, To;
+
+    bool operator==(const Reach &other) const
+    {
+        constexpr double pixel = 0.4; // of the widest range
+        return Subset == other.Subset && Point == other.Point && std::abs(From - other.From) < pixel &&
+               std::abs(To - other.To) < pixel;
+    }
+};
+void PrintTo(const Reach &bar, std::ostream *out)
+{
+    *out << bar.Subset << "/" << bar.Point << ": " << bar.From << " - " << bar.To;
+}
+
+template <typename Type> std::vector<Reach> ReachOfBars(PlotChart<Type> &chart, PlotMethod method)
+{
+    chart.DataHotSpots = 1;
+    Draw(chart, method);
+    std::vector<Reach> bars;
+    const DrawnScale &scale = chart.LeftDrawn[0];
+    const RECT &graph = chart.GraphRect;
+    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+        const bool lies = chart.HorizontalBarMode;
+        const int low = lies ? spot.left - graph.left : graph.bottom - spot.bottom;
+        const int high = lies ? spot.right - graph.left : graph.bottom - spot.top;
+        bars.push_back({spot.id1, spot.id2, scale.Min + low / scale.UnitsPerValue,
+                        scale.Min + high / scale.UnitsPerValue});
+    }
+    return bars;
+}
+
+void SetRange(BaseGrph &chart, double min, double max)
+{
+    chart.LeftAxis[0].RangeMode = 3;
+    chart.LeftAxis[0].ManualMin = min;
+    chart.LeftAxis[0].ManualMax = max;
+}
+
+// Left edge and width of every bar of a point.
+std::vector<std::pair<int, int>> PlacesOfBars(PlotChart<Graph> &chart, PlotMethod method, int point)
+{
+    chart.DataHotSpots = 1;
+    Draw(chart, method);
+    std::vector<std::pair<int, int>> places;
+    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+        if (spot.id2 == point)
+            places.emplace_back(spot.left, spot.right - spot.left);
+    }
+    return places;
+}
+
+} // namespace
+
+TEST(Bars, ReachFromTheirBaseToTheirValue)
+{
+    using Chart = PlotChart<Graph>;
+    const struct {
+        const char *Name;
+        PlotMethod Method;
+        Chart::Subsets Values;
+        std::function<void(Chart &)> Set;
+        std::vector<Reach> Bars;
+    } cases[] = {
+        {"from zero, in both directions",
+         PlotMethod::Bar,
+         {{4, -3, 0, Missing, 5}},
+         {},
+         {{0, 0, 0, 4}, {0, 1, -3, 0}, {0, 4, 0, 5}}},
+        {"from the low end",
+         PlotMethod::Bar,
+         {{4, -3, 5}},
+         [](Chart &chart) {
+             chart.BarsFromZero[0] = 0;
+             SetRange(chart, -4, 6);
+         },
+         {{0, 0, -4, 4}, {0, 1, -4, -3}, {0, 2, -4, 5}}},
+        {"from the high end when all is below zero",
+         PlotMethod::Bar,
+         {{-10, -50}},
+         [](Chart &chart) { SetRange(chart, -60, -5); },
+         {{0, 0, -10, -5}, {0, 1, -50, -5}}},
+        {"from a value of their own",
+         PlotMethod::Bar,
+         {{2, 6, 0}},
+         [](Chart &chart) {
+             chart.DataArrays[DataZ] = {5, 1, 4};
+         },
+         {{0, 0, 2, 5}, {0, 1, 1, 6}, {0, 2, 0, 4}}},
+        {"stacked on both sides of zero",
+         PlotMethod::BarStacked,
+         {{3, 1}, {-2, Missing}, {4, 2}},
+         {},
+         {{0, 0, 0, 3}, {1, 0, -2, 0}, {2, 0, 3, 7}, {0, 1, 0, 1}, {2, 1, 1, 3}}},
+        {"stacked from a start value",
+         PlotMethod::BarStacked,
+         {{3, 1}, {4, 2}},
+         [](Chart &chart) {
+             chart.DataArrays[DataZ] = {2, 5};
+             chart.StackFromZData = 1;
+         },
+         {{0, 0, 2, 5}, {1, 0, 5, 9}, {0, 1, 5, 6}, {1, 1, 6, 8}}},
+        {"in shares of a hundred; nothing has none",
+         PlotMethod::BarStackedPercent,
+         {{1, 0, 7}, {3, 0, -7}},
+         {},
+         {{0, 0, 0, 25}, {1, 0, 25, 100}, {0, 2, 0, 50}, {1, 2, 50, 100}}},
+        {"lying", PlotMethod::HorzBar, {{4, -3, 5}}, {}, {{0, 0, 0, 4}, {0, 1, -3, 0}, {0, 2, 0, 5}}},
+        {"lying and stacked",
+         PlotMethod::HorzBarStacked,
+         {{3}, {-2}, {4}},
+         {},
+         {{0, 0, 0, 3}, {1, 0, -2, 0}, {2, 0, 3, 7}}},
+    };
+    for (const auto &test : cases) {
+        Chart chart(test.Values);
+        if (test.Set)
+            test.Set(chart);
+        chart.FloatingBars = !chart.DataArrays[DataZ].IsEmpty() && !chart.StackFromZData;
+        EXPECT_EQ(ReachOfBars(chart, test.Method), test.Bars) << test.Name;
+    }
+}
+
+TEST(Bars, ShareTheSlotOfTheirPoint)
+{
+    // 520 pixels for four points: a slot is 520 / 4 / 2.75 x 2 wide.
+    const PlotChart<Graph>::Subsets three = {{5, 5, 5, 5}, {5, 5, 5, 5}, {5, 5, 5, 5}};
+    const struct {
+        const char *Name;
+        PlotMethod Method;
+        double Width; // of BarWidth
+        std::vector<uint32_t> Methods;
+        std::vector<std::pair<int, int>> Places;
+        double WidthKept;
+    } cases[] = {
+        {"side by side", PlotMethod::Bar, 0, {}, {{57, 31}, {88, 32}, {120, 31}}, 0},
+        {"stacked", PlotMethod::BarStacked, 0, {}, {{57, 94}, {57, 94}, {57, 94}}, 0},
+        {"as wide as their spacing", PlotMethod::BarStacked, 1, {}, {{40, 130}, {40, 130}, {40, 130}}, 1},
+        {"never narrower", PlotMethod::BarStacked, 0.1, {}, {{88, 32}, {88, 32}, {88, 32}}, 0.25},
+    };
+    for (const auto &test : cases) {
+        PlotChart<Graph> chart(three);
+        chart.BarWidth = test.Width;
+        EXPECT_EQ(PlacesOfBars(chart, test.Method, 0), test.Places) << test.Name;
+        EXPECT_EQ(chart.BarWidth, test.WidthKept) << test.Name;
+    }
+}
