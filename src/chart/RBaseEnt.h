@@ -299,6 +299,8 @@ public:
     // TextSize, shadow depths, line widths and margins for an image of ImageSize; GraphRect starts at the
     // margins.
     void ComputeFontSizes();
+    // Text size of the image at a font-size setting.
+    CharSize TextSizeAt(int fontSizeSetting) const;
     // Sizes the titles and moves GraphRect past them.
     void ReserveTitleSpace();
     // The size, in logical units, at which the text fits `maxWidth`: its own or a smaller one.
@@ -408,6 +410,8 @@ public:
     // Legend (chart/legend/Legend.cpp)
     // `bottomY` is the y of the last row of a legend above or below the graph, in logical units.
 
+    // Text of an item: the subset's label or the host's own.
+    std::string LegendLabel(const LegendItem &item) const;
     // Places the items in even rows or in columns and draws them.
     virtual void PositionLegend(int bottomY);
     // Draws the items in rows, one right behind the other.

@@ -160,8 +160,7 @@ public:
     // Everything that drawing and measuring read of one value scale.
     YSide ViewYAxis(int position, AxisSide side);
 
-    // The same for an X axis. LineY is the place of an extra axis; for the others it repeats only tick marks
-    // there.
+    // The same for an X axis. With a LineY it only repeats its tick marks there.
     XSide ViewXAxis(XAxisKind kind, int extraIndex = 0, std::optional<int> lineY = std::nullopt);
 
     // Pens for grid, axis line and ticks, by the grid settings.
@@ -183,6 +182,15 @@ public:
     // The numbers of X axes are drawn rotated.
     bool XNumbersVertical() const { return DefaultPlotSet.PointLabelOrientation != 0; }
 
+    // Height that the number band of an X axis takes beside its texts, by the host's factors.
+    int XNumberRoom() const;
+
+    // Room that the X axes above or below the graph take with numbers and titles.
+    int XAxisRoom(bool above) const;
+
+    // The line of an extra X axis, beyond the main one and the extra ones before it.
+    int ExtraAxisY(bool above, int extraIndex) const;
+
     // Grid numbers (graph2d/layout/GridNumber.cpp)
 
     // Writes a number with separators, prefix, exponent and suffix, and lets the host rewrite it.
@@ -200,13 +208,29 @@ public:
     // Places everything around the data for the image being built.
     LayoutResult LayoutGraph();
 
-    // Font fitting (graph2d/layout/FontFitting.cpp)
+    // Bands of stacked axes (graph2d/layout/Bands.cpp)
 
-    // Chooses the data-table font for the height that is left; usedHeight in logical units.
-    void FitDataTableFont(int usedHeight);
+    // Cuts GraphRect into bands and places their legends and tables.
+    void DivideIntoBands();
+
+    // Place of the band in which an axis stands, from the top; -1 when it is not shown.
+    int BandOfAxis(int axis) const;
+
+    // Point labels (graph2d/layout/PointLabels.cpp)
+
+    // Chooses the points that have a label.
+    void ChoosePointLabelStep();
 
     // Chooses size, rows and direction of the point labels.
     void FitPointLabelFont();
+
+    // Height of their band below the axis, in logical units.
+    int MeasurePointLabelBand();
+
+    // Data table (graph2d/layout/DataTable.cpp)
+
+    // Chooses the data-table font for the height that is left; usedHeight in logical units.
+    void FitDataTableFont(int usedHeight);
 
     // Sizes of grid numbers (graph2d/layout/Measure.cpp)
 
@@ -266,6 +290,15 @@ public:
     void DrawLimitZones(DeviceContext &dc);
 
     // Legend (graph2d/layout/LegendLayout.cpp, graph2d/layout/Legend.cpp, graph2d/layout/ContourLegend.cpp)
+
+    // The legend shows the bands of a contour chart; with ContourLegendScale as a colour scale.
+    bool HasContourLegend() const;
+
+    // Lists the bands in SubsetLabels and LegendSubsets, where hosts can read them.
+    void ListContourBands();
+
+    // Where a legend above or below the graph begins, beyond the X axes and their titles.
+    int OuterEdge(bool above) const;
 
     // Sizes the legend; rowWidth in logical units, 0 takes what the image offers.
     void LayoutLegend(int rowWidth);

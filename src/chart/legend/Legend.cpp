@@ -27,12 +27,6 @@ bool StandsInRows(const RBaseEnt &chart)
     return PlaceOf(chart) < AtLeft;
 }
 
-std::string LabelOf(const RBaseEnt &chart, const LegendItem &item)
-{
-    return item.Id < FirstHostItem ? chart.SubsetLabels.GetLabel(item.Id)
-                                   : chart.ExtraLegendLabels.GetAt(item.Id - FirstHostItem);
-}
-
 // The row or column in which an item stands, and its place there; both from 0.
 struct Cell {
     int Line = 0;
@@ -167,6 +161,12 @@ void DrawSampleShadow(RBaseEnt &chart, DeviceContext &dc, POINT at, SampleBox sa
 
 } // namespace
 
+std::string RBaseEnt::LegendLabel(const LegendItem &item) const
+{
+    return item.Id < FirstHostItem ? SubsetLabels.GetLabel(item.Id)
+                                   : ExtraLegendLabels.GetAt(item.Id - FirstHostItem);
+}
+
 void RBaseEnt::PositionLegend(int bottomY)
 {
     DeviceContext *dc = BeginLegend(*this);
@@ -211,7 +211,7 @@ void RBaseEnt::DrawLegend(int bottomY)
 void RBaseEnt::DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &item, bool shifted,
                               const std::optional<std::string> &text)
 {
-    const std::string label = text ? *text : LabelOf(*this, item);
+    const std::string label = text ? *text : LegendLabel(item);
     const auto [height, width] = LegendTextSize;
     const bool keepsPlace = LegendStyle == LabelBesideSample && StandsInRows(*this);
     const POINT sampleAt = {at.x + (shifted && !keepsPlace ? item.SampleWidth / 2 : 0), at.y};
@@ -249,7 +249,7 @@ int RBaseEnt::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
 {
     item.SampleWidth = SampleWidth(item.Sample, LegendTextSize.Width, item.HasSymbol);
     item.LabelWidth =
-        MeasureTextWidth({LegendTextSize, WorkingStyle.LabelFont, text ? *text : LabelOf(*this, item)});
+        MeasureTextWidth({LegendTextSize, WorkingStyle.LabelFont, text ? *text : LegendLabel(item)});
     const int width = item.SampleWidth + item.LabelWidth + 2 * LegendTextSize.Width;
     WidestLegendItem = std::max(WidestLegendItem, width);
     return width;

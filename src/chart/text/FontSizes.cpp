@@ -40,7 +40,7 @@ int BaseLength(Extent extent)
 
 struct FontSizer {
     const RBaseEnt &chart;
-    int setting = chart.WorkingStyle.FontSizeSetting;
+    int setting;
     float widthFactor; // character width by text height, in units of the image
 
     CharSize Size() const
@@ -93,10 +93,15 @@ private:
 
 } // namespace
 
+CharSize RBaseEnt::TextSizeAt(int fontSizeSetting) const
+{
+    return FontSizer{*this, fontSizeSetting, WidthPerHeight / ImageAspect}.Size();
+}
+
 void RBaseEnt::ComputeFontSizes()
 {
     const Extent extent = LogicalExtent;
-    TextSize = FontSizer{.chart = *this, .widthFactor = WidthPerHeight / ImageAspect}.Size();
+    TextSize = TextSizeAt(WorkingStyle.FontSizeSetting);
 
     auto shadowDepth = [&](int borderStyle) {
         if (borderStyle != ShadowBorder)

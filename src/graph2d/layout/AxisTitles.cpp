@@ -12,11 +12,6 @@ namespace {
 
 constexpr int PercentTitle = 62106, CountTitle = 62107; // texts of the resources
 
-constexpr bool ShowsTitle(int display)
-{
-    return display == 0 || display == 1 || display == 4;
-}
-
 struct YTitle {
     int Position;
     int Axis;
@@ -129,7 +124,7 @@ private:
     void DrawAlongBand(const std::string &text, POINT at, CharSize size, int angle, int length, HotSpot spot);
     void DrawX(const XTitle &title);
     void DrawBottomTitle();
-    void DrawExtraTitles(bool above, int y);
+    void DrawExtraTitles(bool above);
     void SelectText(CharSize size, int angle, COLORREF color, unsigned align);
 
     BaseGrph &chart;
@@ -259,10 +254,8 @@ void TitlePainter::DrawBottomTitle()
         return;
     }
     const AxisStrips &strips = chart.BottomStrips;
-    const int leading = (chart.TextSize.Height - chart.AxisTitleSize().Height) / 2;
     if (chart.XAxisPositionsSwapped) {
-        DrawX(
-            {text, color, graph.top - strips.Ticks / 2 - strips.Labels - leading, true, HotSpotXTitle, 0, 0});
+        DrawX({text, color, graph.top - strips.Ticks / 2 - strips.Labels, true, HotSpotXTitle, 0, 0});
         return;
     }
     const int y = chart.WorkingStyle.GraphTableDisplay ? chart.DataTableRect.bottom + chart.ShadowDepth.Height
@@ -270,21 +263,19 @@ void TitlePainter::DrawBottomTitle()
     DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, HotSpotXTitle, 0, 0});
 }
 
-// Titles of the extra axes, from the place of the main axis's title outward.
-void TitlePainter::DrawExtraTitles(bool above, int y)
+void TitlePainter::DrawExtraTitles(bool above)
 {
     if (chart.ObjectType != QCSGRAPH)
         return;
-    const int height = chart.TextSize.Height;
-    const int distance = (above ? chart.TopStrips : chart.BottomStrips).Ticks + 2 * height +
-                         TruncToInt(height * chart.XNumberBandExtra + height * chart.XNumberGap);
-    int extra = 0;
-    for (const ExtraAxisRec &axis : above ? chart.ExtraTopAxes : chart.ExtraAxes) {
-        ++extra;
-        if (axis.Placement == HiddenAxis)
-            continue;
-        y += above ? -distance : distance;
-        DrawX({axis.Title, axis.Color, y, above, HotSpotXTitle, above, extra});
+    const AxisStrips &strips = above ? chart.TopStrips : chart.BottomStrips;
+    const int distance = strips.Ticks / 2 + strips.Labels;
+    const auto &axes = above ? chart.ExtraTopAxes : chart.ExtraAxes;
+    for (int i = 0; i < int(axes.size()); ++i) {
+        const ExtraAxisRec &axis = axes[size_t(i)];
+        const int y = chart.ExtraAxisY(above, i);
+        if (ShowsTitle(axis.Placement))
+            DrawX({axis.Title, axis.Color, above ? y - distance : y + distance, above, HotSpotXTitle, above,
+                   i + 1});
     }
 }
 
@@ -293,18 +284,14 @@ void TitlePainter::DrawXTitles()
     const RECT &graph = chart.GraphRect;
     if ((chart.XDrawn.Used || chart.LongXAxisTitle) && ShowsTitle(chart.XAxis.Display))
         DrawBottomTitle();
-    DrawExtraTitles(false, graph.bottom + chart.BottomStrips.Ticks / 2 + chart.BottomStrips.Labels);
-
-    const int titleHeight = chart.AxisTitleSize().Height;
-    const int leading = (chart.TextSize.Height - titleHeight) / 2;
-    const int distance = chart.TopStrips.Ticks / 2 + chart.TopStrips.Labels + leading;
-    const int above = graph.top - distance + titleHeight / 4;
     if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
+        const int distance = chart.TopStrips.Ticks / 2 + chart.TopStrips.Labels;
         const bool below = chart.XAxisPositionsSwapped != 0;
-        DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color, below ? graph.bottom + distance : above, !below,
-               HotSpotXTitle, 1, 0});
+        DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color,
+               below ? graph.bottom + distance : graph.top - distance, !below, HotSpotXTitle, 1, 0});
     }
-    DrawExtraTitles(true, above);
+    DrawExtraTitles(false);
+    DrawExtraTitles(true);
 }
 
 } // namespace

@@ -159,13 +159,63 @@ XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lin
         .Color = extra ? record.Color : settings.Color,
         .TickStyle = atTop ? TopXAxis.TickStyle : XAxis.TickStyle,
         .TickLength = top ? TopStrips.Ticks : BottomStrips.Ticks,
-        .LineY = lineY.value_or(atTop ? AxisRects[0].top : GraphRect.bottom),
+        .LineY = lineY   ? *lineY
+                 : extra ? ExtraAxisY(top, extraIndex)
+                 : atTop ? AxisRects[0].top
+                         : GraphRect.bottom,
         .Log = drawn.Log != 0,
         .AtTop = atTop,
         .TicksOnly = lineY && !extra,
         .TicksExtended = !extra && settings.TickExtension && alone,
         .OwnsGrid = alone,
     };
+}
+
+int BaseGrph::XNumberRoom() const
+{
+    return TruncToInt(TextSize.Height * XNumberBandExtra + TextSize.Height * XNumberGap);
+}
+
+namespace {
+
+// Room of the axis at an edge of the graph, with numbers and title.
+int MainAxisRoom(const BaseGrph &chart, bool above)
+{
+    const bool swapped = chart.XAxisPositionsSwapped != 0;
+    const bool bottomAxis = above == swapped;
+    const DrawnScale &drawn = bottomAxis ? chart.XDrawn : chart.TopXDrawn;
+    const AxisStrips &strips = bottomAxis ? chart.BottomStrips : chart.TopStrips;
+    return drawn.Used || chart.HorizontalBarMode ? strips.Ticks / 2 + strips.Labels + strips.Title : 0;
+}
+
+int ExtraAxesBefore(const BaseGrph &chart, bool above, int end)
+{
+    const auto &axes = above ? chart.ExtraTopAxes : chart.ExtraAxes;
+    return chart.ObjectType != QCSGRAPH
+               ? 0
+               : int(std::count_if(axes.begin(), axes.begin() + end,
+                                   [](const ExtraAxisRec &axis) { return axis.Placement != HiddenAxis; }));
+}
+
+int ExtraAxisPitch(const BaseGrph &chart, bool above)
+{
+    const AxisStrips &strips = above ? chart.TopStrips : chart.BottomStrips;
+    return strips.Ticks + strips.Labels + chart.TextSize.Height;
+}
+
+} // namespace
+
+int BaseGrph::XAxisRoom(bool above) const
+{
+    const int extras = ExtraAxesBefore(*this, above, int(ExtraAxes.size()));
+    return MainAxisRoom(*this, above) + (extras ? extras * ExtraAxisPitch(*this, above) : 0);
+}
+
+int BaseGrph::ExtraAxisY(bool above, int extraIndex) const
+{
+    const int distance = MainAxisRoom(*this, above) + TextSize.Height / 2 +
+                         ExtraAxesBefore(*this, above, extraIndex) * ExtraAxisPitch(*this, above);
+    return above ? GraphRect.top - distance : GraphRect.bottom + distance;
 }
 
 AxisPens BaseGrph::MakeAxisPens() const

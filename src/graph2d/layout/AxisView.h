@@ -30,6 +30,10 @@ constexpr bool WithoutNumbers(int display)
 {
     return display == 1 || display == 3;
 }
+constexpr bool ShowsTitle(int display)
+{
+    return display == 0 || display == 1 || display == 4;
+}
 constexpr int HiddenAxis = 5;
 constexpr int NumbersAtEdge = 6; // Y numbers stand inside the graph
 // Axes that share a band and a side leave two characters beside their numbers. The first of them does so for
@@ -41,6 +45,9 @@ constexpr bool TakesNumberGap(int display, bool first)
 
 // AxisScale.TickStyle
 enum TickStyle { TicksInside = 0, TicksOutside = 1, NoMinorTicks = 2 };
+
+// Reads the texts around the numbers and their pattern from the host's template.
+NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separator);
 
 // How the numbers of one scale are written and under which name the host is asked about them.
 struct GridNumberStyle {

@@ -76,6 +76,23 @@ std::string WrittenOut(long long digits, int power)
 
 } // namespace
 
+NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separator)
+{
+    NumberLayout layout;
+    const size_t first = numberTemplate.find(separator), last = numberTemplate.rfind(separator);
+    if (first == std::string::npos)
+        return layout;
+    layout.PrefixLength = int(first);
+    layout.SuffixLength = int(numberTemplate.size() - last - 1);
+    // The zeros of the pattern are the least decimals; one before a decimal point is none of them.
+    std::string pattern = numberTemplate.substr(first + 1, last - first);
+    pattern.erase(0, pattern.find('.') + 1);
+    const size_t zero = pattern.find('0');
+    if (zero != std::string::npos)
+        layout.MinDecimals = int(pattern.rfind('0') - zero + 1);
+    return layout;
+}
+
 GridNumberLabel BaseGrph::GridNumberText(const GridNumberStyle &style, const GridNumber &number)
 {
     std::string text = number.Digits.empty() ? FormatNumber(style.Format, number.Value) : number.Digits;

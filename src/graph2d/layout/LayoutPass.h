@@ -2,64 +2,69 @@
 #pragma once
 
 #include "graph2d/Graph2DRecord.h"
+#include "graph2d/core/Methods.h"
 
 class BaseGrph;
 
-enum class LayoutResult { ZeroScale = -1, Unsettled = 0, Done = 1, TryAgain = 2 };
+enum class LayoutResult {
+    ZeroScale = -1, // a scale has no length
+    Unsettled = 0,
+    Done = 1,
+    TryAgain = 2, // smaller texts were chosen: compute font sizes and ranges, then lay out again
+};
 
 // Finds the room for everything around the data. Legend, bands, tick steps and numbers depend on each other,
-// so the steps repeat until nothing changes; what one round hands to the next is kept here.
+// so the steps repeat until nothing changes. Strips of numbers only grow, which is why that happens soon,
+// even while the host answers every number with another text.
 class LayoutPass {
 public:
-    explicit LayoutPass(BaseGrph &chart);
+    explicit LayoutPass(BaseGrph &target);
     LayoutResult Run();
 
 private:
-    enum class Step { Next, Repeat, End }; // End: Result holds the answer
-
-    // Once per run, then the steps of a round in their order (graph2d/layout/LayoutPass.cpp)
+    // Once per run (graph2d/layout/LayoutPass.cpp)
     void Prepare();
-    void SizeXStrips();
-    Step ReserveLegendAndAnnotations();
-    Step FitHeight();
-    Step ReserveDataTable();
-    Step TakeMargins();
-    void KeepAspectRatio();
-    void PlaceDataTable();
-    Step Settle();
-    LayoutResult CheckScales() const;
-    LayoutResult GiveUp();
+    void ReserveYAxes();
+    void ChoosePointLabels();
+    void MeasureSamples();
 
-    // Stacked axes (graph2d/layout/Bands.cpp)
-    void DivideIntoBands();
-    void PlaceBandTables(int position, bool outsideFrame);
+    // A round: the room of everything, then the test whether it still is right
+    void SizeStrips();
+    void SizePointLabels();
+    bool FitHeight();
+    void TakeMargins();
+    void TakeXStrips();
+    void TakeYStrips();
+    void KeepPointLabelsInImage();
+    void KeepAspectRatio();
+    void InsetPointAxis();
+    bool Settle();
+
+    bool FitPointLabels();
+    bool UpdateLegend();
+    void ScaleAxes();
+    bool GrowStrips();
+    int XNumberLength(XAxisKind axis);
+    int YNumberWidth(AxisSide side);
+    bool SpacePointLabels();
+
+    // Data table (graph2d/layout/DataTable.cpp)
+    void CountTableRows();
+    void ReserveDataTable();
+    void PlaceDataTable();
+    int RowLabelWidth() const;
+
+    // The end of the run
+    bool HasRoom() const;
+    bool ChooseSmallerTexts();
+    LayoutResult GiveUp();
+    LayoutResult CheckScales() const;
 
     BaseGrph &Chart;
-    LayoutResult Result = LayoutResult::Done;
+    const RECT EntryRect; // what the titles have left
+    RECT SampleRoom = {}; // for the host's annotations beside the graph
 
-    // Reference sizes and flags of the run
-    RECT EntryRect{};
-    CharSize GridNumberSize{};
-    CharSize AxisTitleSize{};
-    bool LeftLabels = false;
-    bool RightLabels = false;
-
-    // Of the current round
-    int LeftAnnotationRoom = 0;
-    int RightAnnotationRoom = 0;
-    int TopLegendHeight = 0;
-    int BottomLegendHeight = 0;
-    int SubsetLabelWidth = 0;
-    bool LegendOutdated = false;
-
-    // Compared with the next round
-    int LegendBandHeights[6]{};
-    int LegendWidth = 0;
-    int LegendLabelWidth = -1; // left label strip for which the legend was laid out
-    int LeftDigits = 0;
-    int RightDigits = 0;
-    int XDecimals = 0;
-    int TopXDecimals = 0;
-    double XUnitsPerValue = 0;
-    bool FirstMeasurement = true;
+    Extent LegendGraphSize = {}; // the graph for which the legend was laid out
+    int SubsetLabelWidth = 0;    // beside the rows of the data table
+    RECT TableEdges = {};        // left and right of the data table
 };

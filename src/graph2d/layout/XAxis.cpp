@@ -243,7 +243,7 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     if (direction == LevelText) {
         // The numbers at the ends of the axis may be wider than the room beside the graph.
         x = std::max(std::min(x, chart.LogicalExtent.Width - (length + 1) / 2), length / 2);
-        y += side.AtTop ? -side.TickLength - Scaled(height, 0.3f) - gap : side.TickLength / 2 + gap;
+        y += side.AtTop ? -side.TickLength - Scaled(height, 0.4f) - gap : side.TickLength / 2 + gap;
     } else {
         // Rotated texts stand beside their reference point: left of it when they read downward.
         const bool downward = direction == DownwardText, beginsAtTick = downward != side.AtTop;
@@ -304,7 +304,7 @@ int BaseGrph::MeasureXAxisLabels(const XSide &side)
         if (side.AtTop)
             room += TextSize.Height / 4;
     }
-    return TruncToInt(TextSize.Height * XNumberBandExtra + TextSize.Height * XNumberGap) + room;
+    return XNumberRoom() + room;
 }
 
 void BaseGrph::DrawLogXAxis(DeviceContext &, const XSide &, AxisPass)

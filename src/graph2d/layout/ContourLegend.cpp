@@ -1,0 +1,174 @@
+// The legend of a contour chart: its bands take the place of the subsets, either as legend entries or as a
+// colour scale with the values at the borders of its boxes.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+enum LegendPlace { Above = 0, Below = 1, AtLeft = 2, AtRight = 3 };
+
+// Between the two values of a band in its text.
+constexpr const char *BandJoint = " to ";
+
+// Bands begin at multiples of the step, unless the host fixes their beginning.
+double FirstBand(const BaseGrph &chart, double step)
+{
+    const double low = chart.ContourRangeMin;
+    const bool fixedLow = chart.ContourRangeMode == 1 || chart.ContourRangeMode == 3;
+    if (chart.ContourBandsFromMinimum || (chart.ContourManualStep != 0 && fixedLow))
+        return low;
+    const double steps = low / step, beyond = std::abs(steps - std::trunc(steps));
+    return low - step * (low >= 0 ? beyond : 1 - beyond);
+}
+
+struct BandValues {
+    std::string Low, High;
+};
+BandValues ValuesOf(const std::string &band)
+{
+    const size_t joint = band.find(BandJoint);
+    if (joint == std::string::npos)
+        return {band, {}};
+    return {band.substr(0, joint), band.substr(joint + std::string_view(BandJoint).size())};
+}
+
+class ColourScale {
+public:
+    ColourScale(BaseGrph &target, DeviceContext &context)
+        : chart(target), dc(context), guard(context), bands(target.LegendSubsets.GetSize()),
+          ownTexts(!target.ContourBandTexts.IsEmpty())
+    {
+        dc.SetBkMode(TRANSPARENT);
+        dc.SelectFont(chart.CreateChartFont(chart.LegendTextSize, chart.WorkingStyle.LabelFont));
+        chart.SetTextColor(dc, chart.WorkingColors.DeskForeColor);
+    }
+
+    void DrawRow();
+    void DrawColumn();
+
+private:
+    // Every so many bands have a value, so that values do not touch.
+    int LabelStep(int64_t valueSize, int room) const
+    {
+        return ownTexts || room < 1 ? 1 : int(valueSize * bands / room) + 1;
+    }
+    void DrawBox(int band, const RECT &box)
+    {
+        const NCDWordArray &colors =
+            chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
+        const COLORREF color = colors[int(chart.LegendSubsets[band])];
+        dc.SelectPen({Pen::Solid, 1, color});
+        dc.SelectBrush(Brush::Solid(color));
+        dc.Rectangle(box.left, box.top, box.right + 1, box.bottom + 1);
+    }
+    std::string LabelOf(int band) const
+    {
+        return ownTexts ? chart.ContourBandTexts.GetAt(band) : Values(band).Low;
+    }
+    BandValues Values(int band) const { return ValuesOf(chart.SubsetLabels.GetAt(band)); }
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    StateGuard guard;
+    int bands;
+    bool ownTexts;
+};
+
+void ColourScale::DrawRow()
+{
+    const auto [height, charWidth] = chart.LegendTextSize;
+    const bool above = chart.LegendLocation == Above;
+    const int left = chart.GraphRect.left, width = chart.GraphRect.right - left;
+    const int bottom = chart.OuterEdge(above) + (above ? height : 2 * height);
+    const int labelY = above ? bottom - 2 * height : bottom;
+    const auto border = [&](int band) { return left + MapExtent(band, bands, width); };
+
+    dc.SetTextAlign(TA_CENTER | TA_BOTTOM);
+    const int step = LabelStep(chart.LegendColumnPitch, width);
+    for (int band = 0; band < bands; ++band) {
+        DrawBox(band, {border(band), bottom - 2 * height, border(band + 1), bottom - height});
+        // The last band's upper value stands close to its lower one.
+        if (band % step == 0 && (step == 1 || band < bands - 1))
+            chart.DrawLabelText(dc, border(band) - charWidth, labelY, LabelOf(band));
+    }
+    if (!ownTexts)
+        chart.DrawLabelText(dc, border(bands) - charWidth, labelY, Values(bands - 1).High);
+}
+
+void ColourScale::DrawColumn()
+{
+    constexpr double widthOfHeight = 0.425532;
+    const auto [height, charWidth] = chart.LegendTextSize;
+    const bool atLeft = chart.LegendLocation == AtLeft;
+    const int bottom = chart.GraphRect.bottom - (chart.XAxisPositionsSwapped ? height : 0);
+    const int length = std::max(chart.LeftDrawn[0].Length - 2 * height, 0);
+    const auto border = [&](int band) { return bottom - MapExtent(band, bands, length); };
+    const auto margin = [&](int percent) {
+        return TruncToInt(chart.TextSize.Width / widthOfHeight * percent / 100);
+    };
+    const int x = atLeft ? chart.LegendColumnPitch + margin(chart.ImageMargins.Left)
+                         : chart.LogicalExtent.Width - chart.LegendColumnPitch - 2 * chart.TextSize.Width -
+                               margin(chart.ImageMargins.Right);
+    const int boxWidth = Scaled(charWidth, 2.5f);
+    const int labelX = atLeft ? x - charWidth : x + boxWidth + charWidth;
+
+    dc.SetTextAlign((atLeft ? TA_RIGHT : TA_LEFT) | TA_BOTTOM);
+    const int step = LabelStep(height, length);
+    for (int band = 0; band < bands; ++band) {
+        DrawBox(band, {x, border(band + 1), x + boxWidth, border(band)});
+        if (band % step == 0 && (step == 1 || band < bands - 1))
+            chart.DrawLabelText(dc, labelX, border(band) + height / 2, LabelOf(band));
+    }
+    if (!ownTexts)
+        chart.DrawLabelText(dc, labelX, border(bands) + height / 2, Values(bands - 1).High);
+}
+
+} // namespace
+
+void BaseGrph::ListContourBands()
+{
+    constexpr size_t mostBands = 1025;
+    constexpr double nearlyTop = 0.0005;
+    ComputeAxisTicks(0, TickAxisType::Contour);
+    const double step = ContourDrawn.MajorTickStep / 100, high = ContourRangeMax;
+    if (!(step > 0))
+        return;
+    const auto text = [this](double value) { return FormatNumber(ContourDrawn.LabelFormat, value); };
+    const double first = FirstBand(*this, step);
+    std::vector<std::string> bands;
+    for (bool last = false; !last && bands.size() < mostBands;) {
+        const double low = first + double(bands.size()) * step;
+        if (!(low <= high))
+            break;
+        last = std::abs((low + step) / high - 1) < nearlyTop;
+        bands.push_back(text(low) + BandJoint + text(last ? high : low + step));
+    }
+    if (bands.empty())
+        return;
+    SubsetLabels.RemoveAll();
+    for (const std::string &band : bands)
+        SubsetLabels.Add(band);
+    // Rows beside the graph begin with the highest values.
+    const bool fallsDown = LegendStyle > 1 && LegendLocation > Below;
+    const uint32_t count = uint32_t(bands.size());
+    LegendSubsets.RemoveAll();
+    for (uint32_t band = 0; band < count; ++band)
+        LegendSubsets.Add(fallsDown ? count - 1 - band : band);
+}
+
+void BaseGrph::DrawContourLegend(DeviceContext &dc)
+{
+    HotSpotLists[0].RemoveAll();
+    const bool inRow = LegendLocation <= Below;
+    if (LegendSubsets.IsEmpty() || (inRow ? LegendRowCounts[0].empty() : LegendColumnCounts.empty()))
+        return;
+    ColourScale scale(*this, dc);
+    if (inRow)
+        scale.DrawRow();
+    else
+        scale.DrawColumn();
+}

@@ -1,0 +1,209 @@
+// The data table under a Graph: its rows, its font, and its place together with the tables that the host
+// joins to it.
+#include "chart/Rounding.h"
+#include "chart/tables/Cells.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+enum TableDisplay { GraphOnly = 0, TableOnly = 1 };
+enum TablePlace { Left = 1, Center = 2, Right = 3, AbovePoints = 8 };
+
+// Calls visit(table, cells) for the tables that stand below the graph, in the data table.
+template <typename Visit> void ForJoinedTables(BaseGrph &chart, Visit visit)
+{
+    for (TableAnnotation &table : chart.Tables) {
+        const TableCells cells(chart, table);
+        if (cells.IsShown() && table.Location == BelowGraph)
+            visit(table, cells);
+    }
+}
+
+// Characters around the numbers of the axis with the longest template.
+int TemplateCharacters(const BaseGrph &chart)
+{
+    if (!chart.GridNumberFit)
+        return 0;
+    constexpr int gap = 2;
+    int most = 0;
+    for (const auto *scales : {&chart.LeftAxis, &chart.RightAxis}) {
+        for (const AxisScale &scale : *scales)
+            most = std::max(most,
+                            scale.Numbers.PrefixLength + scale.Numbers.SuffixLength + scale.Numbers.Grouping);
+    }
+    return most ? most + gap : 0;
+}
+
+std::string LongestValue(const BaseGrph &chart)
+{
+    if (chart.HistogramMode)
+        return FormatFixed(chart.HistogramTop, 0);
+    const double widest =
+        chart.TableValueText.empty() ? chart.WidestValue : ParseDouble(chart.TableValueText);
+    const std::string value = FormatNumber(chart.NumberFormat, widest);
+    const std::string percent = FormatNumber(chart.NumberFormat, 100);
+    const bool onlyPercent = chart.VisibleAxes.Contains(uint32_t(chart.StackedAxis));
+    return chart.StackedPercentSide && (onlyPercent || percent.size() > value.size()) ? percent : value;
+}
+
+} // namespace
+
+void BaseGrph::FitDataTableFont(int usedHeight)
+{
+    CharSize &size = GridNumberTextSize;
+    size = {Scaled(TextSize.Height, DataTableSizeFactor), Scaled(TextSize.Width, DataTableSizeFactor)};
+
+    // Smaller texts are legible nowhere, so that the table rather loses its last columns.
+    constexpr int windowImage = 2500;
+    const bool hasLeast =
+        MinimumFontStep && FixedFontFlag && (HasWindow() || LogicalExtent.Width < windowImage);
+    const CharSize least = hasLeast ? TextSizeAt(MinimumFontStep) : CharSize{};
+
+    const std::string rowLabel = SubsetLabels.GetLabel(MeasureSubsetLabels(size, LabelledSubsets::All).Index);
+    const std::string value = LongestValue(*this);
+    const FontSetting valueFont = {WorkingStyle.TableDataFace, TableDataBold, TableDataItalic,
+                                   TableDataUnderline};
+    const int extra = TemplateCharacters(*this) + (StackedPercentSide ? 2 : 0);
+    const int columns = HistogramMode          ? HistogramBins
+                        : PointLabelCount != 0 ? PointLabelCount
+                                               : VisiblePointList->GetSize();
+    const int room = LogicalExtent.Width - ShadowDepth.Width - Scaled(LogicalExtent.Width, 0.01f);
+    const auto fitsAcross = [&] {
+        const int64_t column = MeasureTextWidth({size, valueFont, value, extra});
+        return room - MeasureTextWidth({size, WorkingStyle.LabelFont, rowLabel}) >= (columns + 1) * column;
+    };
+    const auto fitsDown = [&] {
+        return LogicalExtent.Height - usedHeight >= (DataTableRowCount + 1) * size.Height;
+    };
+    const auto shrink = [&size] {
+        size = {std::min(Scaled(size.Height, 0.95f), size.Height - 1), Scaled(size.Width, 0.95f)};
+    };
+
+    while (size.Height > 0 && !fitsAcross()) {
+        shrink();
+        if (size.Height < least.Height || size.Width < least.Width) {
+            size = least;
+            break;
+        }
+    }
+    while (size.Height > 0 && !fitsDown())
+        shrink();
+    if (size.Height <= 1)
+        size = {}; // no table
+}
+
+void LayoutPass::CountTableRows()
+{
+    BaseGrph &c = Chart;
+    int &display = c.WorkingStyle.GraphTableDisplay;
+    if (c.HorizontalBarMode)
+        display = GraphOnly;
+    c.DataTableRowCount = c.TableSubsetsInUse->GetSize();
+    if (!display)
+        return;
+    c.DataTableRowCount =
+        int(std::count_if(c.TableSubsetsInUse->begin(), c.TableSubsetsInUse->end(), [&c](uint32_t subset) {
+            return !c.FlatSubsets.Contains(subset) &&
+                   !(c.HistogramMode && c.RightAxisSubsetLists[0].Contains(subset));
+        }));
+    if (c.DataTableRowCount == 0)
+        display = GraphOnly;
+}
+
+void LayoutPass::ReserveDataTable()
+{
+    BaseGrph &c = Chart;
+    const int display = c.WorkingStyle.GraphTableDisplay;
+    if (!display && !c.DataTableMode)
+        return;
+    int used = c.GraphRect.top + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
+    if (display == TableOnly)
+        used += c.ShadowDepth.Height + (c.PointLabelsVertical ? c.BottomStrips.Labels : 0);
+    else
+        used += (c.LegendStyle < 2 ? c.LegendBandHeight[0] : 0) + 2 * c.ShadowDepth.Height +
+                c.BottomStrips.Labels + Scaled(c.LogicalExtent.Height, 0.2f);
+    c.FitDataTableFont(used);
+
+    const CharSize size = c.GridNumberTextSize;
+    if (!display) {
+        for (TableAnnotation &table : c.Tables) {
+            const TableCells cells(c, table);
+            if (cells.IsShown() && cells.FollowsPoints())
+                table.CellTextSize = size;
+        }
+        return;
+    }
+    SubsetLabelWidth = c.MeasureSubsetLabels(size, LabelledSubsets::All).Width;
+    c.DataTableHeight = c.DataTableRowCount * size.Height;
+    c.DataTableTopRows = 0;
+    ForJoinedTables(c, [&](TableAnnotation &table, const TableCells &cells) {
+        const int height = cells.Rows() * size.Height;
+        table.CellTextSize = size;
+        c.DataTableHeight += height;
+        if (cells.Kind() == AbovePoints)
+            c.DataTableTopRows += height;
+    });
+}
+
+void LayoutPass::PlaceDataTable()
+{
+    BaseGrph &c = Chart;
+    const int display = c.WorkingStyle.GraphTableDisplay;
+    if (!display)
+        return;
+    const CharSize size = c.GridNumberTextSize;
+    RECT &area = c.DataTableRect;
+    area = TableEdges;
+    area.top = display == TableOnly ? c.GraphRect.top + c.BottomStrips.Labels
+                                    : c.GraphRect.bottom + c.BottomStrips.Ticks + c.BottomStrips.Labels;
+    area.bottom = TruncToInt(size.Height / 2.5 + area.top + c.DataTableHeight);
+
+    const int gap = TruncToInt(size.Height / 3.5);
+    int above = area.top + gap;
+    int below = above + c.DataTableRowCount * size.Height + c.DataTableTopRows;
+    ForJoinedTables(c, [&](TableAnnotation &table, const TableCells &cells) {
+        const int kind = cells.Kind(), width = table.Size.Width;
+        int &y = kind == AbovePoints ? above : below;
+        table.CellTextSize = size;
+        table.Rect.top = y;
+        table.Rect.bottom = y += cells.Rows() * size.Height;
+        table.Rect.left = area.left + size.Width;
+        table.Rect.right = area.right - size.Width;
+        switch (kind > Right ? kind - 4 : kind) {
+        case Left:
+            table.Rect.right = area.left + width;
+            break;
+        case Center:
+            table.Rect.left = (area.left + area.right) / 2 - width / 2;
+            table.Rect.right = table.Rect.left + width;
+            break;
+        case Right:
+            table.Rect.left = area.right - width;
+            break;
+        default:
+            break;
+        }
+    });
+}
+
+// Tables whose columns stand over or under the points have the names of their rows beside the graph.
+int LayoutPass::RowLabelWidth() const
+{
+    BaseGrph &c = Chart;
+    const int display = c.WorkingStyle.GraphTableDisplay;
+    const int insideGraph = c.TextSize.Width + c.TextSize.Width / 2;
+    int widest = 0;
+    for (const TableAnnotation &table : c.Tables) {
+        const TableCells cells(c, table);
+        if (!cells.IsShown() || !table.HeaderColumn || !cells.FollowsPoints())
+            continue;
+        const bool joined = table.Location == BelowGraph;
+        if (joined ? display != GraphOnly : display != TableOnly)
+            widest =
+                std::max(widest, int(table.ColumnWidths.GetAt(0)) - (display == TableOnly ? 0 : insideGraph));
+    }
+    return widest;
+}

@@ -1,0 +1,574 @@
+// Lays out a 2-D image. A round takes the strips of titles, numbers, legend and tables from what the titles
+// have left, divides the rest into bands, and then measures whether the strips were wide enough.
+#include "graph2d/layout/LayoutPass.h"
+
+#include "chart/Diagnostics.h"
+#include "chart/Rounding.h"
+#include "chart/text/Parts.h"
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+enum TableDisplay { GraphOnly = 0, TableOnly = 1 };
+enum LegendPlace { LegendAbove = 0, LegendBelow = 1, LegendAtLeft = 2, LegendAtRight = 3 };
+enum LegendLook { FirstBandLook = 2, LegendInColumn = 5 };
+enum LabelOrientation { Automatic = 0, Vertical = 1, Slanted = 3 };
+
+constexpr double WidthOfHeight = 0.425532; // character width of a text of height 1
+
+constexpr bool HasNumberStrip(int display)
+{
+    return display == 0 || display == 2;
+}
+
+// Legends of single bands take their room there.
+int LegendHeight(const BaseGrph &chart)
+{
+    return chart.LegendStyle < FirstBandLook ? chart.LegendBandHeight[0] : 0;
+}
+
+Extent GraphSize(const BaseGrph &chart)
+{
+    const RECT &graph = chart.GraphRect;
+    return {graph.right - graph.left, graph.bottom - graph.top};
+}
+
+bool Grow(int &strip, int needed)
+{
+    if (needed <= strip)
+        return false;
+    strip = needed;
+    return true;
+}
+
+} // namespace
+
+LayoutResult BaseGrph::LayoutGraph()
+{
+    return LayoutPass(*this).Run();
+}
+
+LayoutPass::LayoutPass(BaseGrph &target) : Chart(target), EntryRect(target.GraphRect)
+{
+}
+
+LayoutResult LayoutPass::Run()
+{
+    constexpr int mostRounds = 34;
+    Prepare();
+    SizeStrips();
+    Chart.LayoutLegend(0);
+    for (int round = 0; round < mostRounds; ++round) {
+        Chart.GraphRect = EntryRect;
+        SizeStrips();
+        if (!FitHeight() && ChooseSmallerTexts())
+            return LayoutResult::TryAgain;
+        ReserveDataTable();
+        TakeMargins();
+        if (!HasRoom() && ChooseSmallerTexts())
+            return LayoutResult::TryAgain;
+        InsetPointAxis();
+        Chart.XDrawn.Length = GraphSize(Chart).Width;
+        Chart.LayoutTableAnnotations(TableLayoutPass::InsideGraph, Chart.XDrawn.Length);
+        Chart.DivideIntoBands();
+        PlaceDataTable();
+        if (Settle())
+            return CheckScales();
+    }
+    return GiveUp();
+}
+
+// Once per run
+
+void LayoutPass::Prepare()
+{
+    BaseGrph &c = Chart;
+    c.TopStrips = c.BottomStrips = c.LeftStrips = c.RightStrips = {};
+    c.LegendBandHeight.fill(0);
+    c.DataTableHeight = 0;
+
+    constexpr size_t longTitle = 18;
+    const std::string &title = c.HistogramMode ? c.LeftAxis[0].Title : c.XAxis.Title;
+    c.LongXAxisTitle = title.size() >= longTitle && (c.HistogramMode || !c.HorizontalBarMode);
+    CountTableRows();
+    c.ChoosePointLabelStep();
+
+    const auto read = [&c](const std::string &numberTemplate) {
+        return ReadNumberTemplate(numberTemplate, c.SeparatorCharacter());
+    };
+    for (AxisScale *scale : {&c.XAxis, &c.TopXAxis})
+        scale->Numbers = read(scale->NumberTemplate);
+    for (size_t i = 0; i < c.LeftAxis.size(); ++i) {
+        c.LeftAxis[i].Numbers = read(c.LeftAxis[i].NumberTemplate);
+        c.RightAxis[i].Numbers = read(c.RightAxis[i].NumberTemplate);
+    }
+    for (size_t i = 0; i < c.ExtraAxes.size(); ++i) {
+        c.ExtraNumbers[i] = read(c.ExtraAxisFormats[i] = c.ExtraAxes[i].Format);
+        c.ExtraTopNumbers[i] = read(c.ExtraTopAxisFormats[i] = c.ExtraTopAxes[i].Format);
+    }
+    if (c.WorkingStyle.GraphTableDisplay != TableOnly)
+        ReserveYAxes();
+    ChoosePointLabels();
+    MeasureSamples();
+}
+
+void LayoutPass::ReserveYAxes()
+{
+    BaseGrph &c = Chart;
+    const CharSize text = c.TextSize, title = c.AxisTitleSize();
+    if (c.HorizontalBarMode) {
+        // The value scales run along the top and the bottom.
+        const auto reserve = [&](AxisStrips &strips, int display) {
+            strips = {ShowsTitle(display) ? title.Height : 0, HasNumberStrip(display) ? text.Height : 0,
+                      Scaled(text.Height, 0.6f)};
+        };
+        if (c.AnyLeftAxisInUse)
+            reserve(c.TopStrips, c.LeftAxis[0].Display);
+        if (c.AnyRightAxisInUse)
+            reserve(c.BottomStrips, c.RightAxis[0].Display);
+        return;
+    }
+    const auto reserve = [&](AxisStrips &strips, const std::array<AxisScale, 6> &scales, int tickWidth) {
+        strips.Ticks = tickWidth;
+        for (uint32_t axis : c.VisibleAxes) {
+            const int display = scales[axis].Display;
+            if (ShowsTitle(display) || display == NumbersAtEdge)
+                strips.Title = 2 * title.Width;
+        }
+    };
+    if (c.AnyLeftAxisInUse)
+        reserve(c.LeftStrips, c.LeftAxis, text.Width);
+    if (c.AnyRightAxisInUse)
+        reserve(c.RightStrips, c.RightAxis, c.AxisNumberSize().Width);
+}
+
+// While the user scrolls, the labels keep their look.
+void LayoutPass::ChoosePointLabels()
+{
+    BaseGrph &c = Chart;
+    if (c.RepaintGuard)
+        return;
+    const int orientation = c.WorkingPlotSet.PointLabelOrientation;
+    const bool upright = c.PointIndexX && !c.HorizontalBarMode;
+    c.PointLabelTextSize = c.AxisNumberSize();
+    c.PointLabelsVertical = upright && (orientation == Vertical || orientation == Slanted);
+    c.PointLabelsSlanted = upright && orientation == Slanted;
+    c.TwoRowPointLabels = 0;
+}
+
+// The host's sample texts keep room free for annotations: across at the sides, upright above and below.
+void LayoutPass::MeasureSamples()
+{
+    constexpr size_t longestSample = 127;
+    BaseGrph &c = Chart;
+    const auto scaled = [&c](int size) { return TruncToInt(double(size) * c.LineAnnotationTextSize / 100); };
+    const CharSize size = {scaled(c.TextSize.Height), scaled(c.TextSize.Width)};
+    const auto room = [&](const std::string &text, const ValueAnnotations &lines, int margin) {
+        if (text.empty() || !(c.WorkingStyle.ShowAnnotations || lines.Shown))
+            return 0;
+        return margin + c.MeasureTextWidth(
+                            {size, c.WorkingStyle.LabelFont, std::string(CutText(text, longestSample))});
+    };
+    const int margin = c.AxisNumberSize().Width;
+    SampleRoom = {room(c.MarginSample1, c.HorzLineAnnotations, 0),
+                  room(c.MarginSample2, c.VertLineAnnotations, margin),
+                  room(c.MarginSample3, c.HorzLineAnnotations, 0),
+                  room(c.MarginSample4, c.VertLineAnnotations, margin)};
+}
+
+// The strips around the graph
+
+void LayoutPass::SizeStrips()
+{
+    BaseGrph &c = Chart;
+    const CharSize title = c.AxisTitleSize(), number = c.AxisNumberSize();
+    if (c.HorizontalBarMode) {
+        const int display = c.XAxis.Display;
+        c.LeftStrips = {ShowsTitle(display) ? 2 * title.Width : 0,
+                        HasNumberStrip(display) ? c.MeasurePointLabels().Width + number.Width : 0,
+                        c.TextSize.Width};
+    } else {
+        const auto size = [&](AxisStrips &strips, const AxisScale &scale, const DrawnScale &drawn) {
+            if (!drawn.Used && c.ObjectType != QCSGRAPH)
+                return; // extra axes take the same strips, with the main one or without
+            strips.Ticks = c.TextSize.Height;
+            strips.Title = ShowsTitle(scale.Display) ? title.Height : 0;
+            if (HasNumberStrip(scale.Display) && c.ObjectType != QCGRAPH)
+                Grow(strips.Labels, number.Height + c.XNumberRoom());
+        };
+        size(c.BottomStrips, c.XAxis, c.XDrawn);
+        size(c.TopStrips, c.TopXAxis, c.TopXDrawn);
+        SizePointLabels();
+    }
+    Grow(c.LeftStrips.Labels, SampleRoom.left);
+    Grow(c.TopStrips.Labels, SampleRoom.top);
+    Grow(c.RightStrips.Labels, SampleRoom.right);
+    Grow(c.BottomStrips.Labels, SampleRoom.bottom);
+}
+
+void LayoutPass::SizePointLabels()
+{
+    BaseGrph &c = Chart;
+    if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || !HasNumberStrip(c.XAxis.Display))
+        return;
+    const int band = c.MeasurePointLabelBand();
+    if (c.DateTimeMode)
+        Grow(c.BottomStrips.Labels, band); // their dates are measured once the axis has its scale
+    else
+        c.BottomStrips.Labels = std::max<int>(band, SampleRoom.bottom);
+}
+
+// Whether a fifth of the image is left for the graph. Rotated point labels shrink for it, and go at last.
+bool LayoutPass::FitHeight()
+{
+    BaseGrph &c = Chart;
+    const AxisStrips &top = c.TopStrips, &bottom = c.BottomStrips;
+    const bool hasTitleBelow = !c.WorkingStyle.GraphTableDisplay || c.LongXAxisTitle;
+    const auto fits = [&] {
+        const int needed = c.GraphRect.top + LegendHeight(c) + c.ShadowDepth.Height + bottom.Ticks +
+                           top.Ticks + bottom.Labels + top.Labels + top.Title +
+                           Scaled(c.LogicalExtent.Height, 0.2f) + (hasTitleBelow ? bottom.Title : 0);
+        return needed < c.LogicalExtent.Height;
+    };
+    while (!fits() && c.PointLabelsVertical && c.PointLabelTextSize.Height > 0) {
+        constexpr int leastWidth = 2;
+        CharSize &size = c.PointLabelTextSize;
+        if (size.Width > leastWidth)
+            size = {Scaled(size.Height, 0.95f), Scaled(size.Width, 0.95f)};
+        else
+            size = {};
+        SizePointLabels();
+    }
+    return fits() || !c.FixedFontFlag;
+}
+
+void LayoutPass::TakeMargins()
+{
+    BaseGrph &c = Chart;
+    RECT &graph = c.GraphRect;
+    if (c.LegendLocation == LegendAtLeft)
+        graph.left += c.LegendWidth;
+    else if (c.LegendLocation == LegendAtRight)
+        graph.right -= c.LegendWidth;
+    TakeXStrips();
+    TakeYStrips();
+    KeepPointLabelsInImage();
+    if (c.GraphAspectRatio > 0)
+        KeepAspectRatio();
+}
+
+void LayoutPass::TakeXStrips()
+{
+    BaseGrph &c = Chart;
+    RECT &graph = c.GraphRect;
+    const int shadow = c.ShadowDepth.Height, display = c.WorkingStyle.GraphTableDisplay;
+    if (display == TableOnly) {
+        graph.bottom -= shadow;
+        return;
+    }
+    const int legend = LegendHeight(c) ? LegendHeight(c) + c.TextSize.Height / 6 : 0;
+    graph.top += c.XAxisRoom(true) + (c.LegendLocation == LegendAbove ? legend : 0);
+    graph.bottom -= c.LegendLocation == LegendBelow ? legend : 0;
+    if (display)
+        graph.bottom -= c.DataTableHeight + c.BottomStrips.Labels + shadow + c.BottomStrips.Ticks +
+                        c.GridNumberTextSize.Height / 2 + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
+    else
+        graph.bottom -= std::max(c.XAxisRoom(false), shadow);
+
+    // Half of the numbers at the ends of a Y axis stands beside the graph.
+    const int half = c.AxisNumberSize().Height / 2;
+    graph.top = std::max<int>(graph.top, half);
+    graph.bottom = std::min<int>(graph.bottom, c.LogicalExtent.Height - half);
+}
+
+void LayoutPass::TakeYStrips()
+{
+    BaseGrph &c = Chart;
+    RECT &graph = c.GraphRect;
+    const bool swapped = c.YAxisPositionsSwapped && !c.HorizontalBarMode;
+    const AxisStrips &atLeft = swapped ? c.RightStrips : c.LeftStrips;
+    const AxisStrips &atRight = swapped ? c.LeftStrips : c.RightStrips;
+    // The numbers of axes that share a band have their titles between them. A title ends where the outer
+    // margin does.
+    const auto room = [&c](const AxisStrips &strips, double marginFactor) {
+        const int margin = TruncToInt(c.TextSize.Width * marginFactor);
+        return strips.Labels + (c.AxisGroupCounts.IsEmpty() ? strips.Title : 0) +
+               (strips.Title ? std::max(margin, strips.Ticks) : margin);
+    };
+    int left = room(atLeft, c.LeftMarginFactor);
+    const int right = room(atRight, c.RightMarginFactor) + c.ShadowDepth.Width;
+    if (c.WorkingStyle.GraphTableDisplay) {
+        // The names of the table's rows may reach under the legend.
+        const int legend = c.LegendLocation == LegendAtLeft ? c.LegendWidth : 0;
+        left = std::max(left, SubsetLabelWidth - legend);
+    }
+    graph.left += left;
+    graph.right -= right;
+    if (c.WorkingStyle.GraphTableDisplay)
+        return;
+
+    // Without an axis at that side, the numbers at the end of the X axis need some room.
+    const int beside = 3 * std::max(atLeft.Ticks, atRight.Ticks);
+    if (c.HorizontalBarMode) {
+        graph.right -= std::max(3 * c.TextSize.Width - right, 0);
+    } else if (c.ObjectType != QCGRAPH && !c.XNumbersVertical()) {
+        graph.left += atLeft.Ticks == 0 && SampleRoom.left == 0 ? beside : 0;
+        graph.right -= atRight.Ticks == 0 && SampleRoom.right == 0 ? beside : 0;
+    }
+}
+
+// The labels of the first and the last point are centred under them and may be wider than their part of the
+// axis. Slanted ones run to the right.
+void LayoutPass::KeepPointLabelsInImage()
+{
+    BaseGrph &c = Chart;
+    const CharSize size = c.PointLabelTextSize;
+    if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || c.HistogramMode || c.DateTimeMode ||
+        !HasNumberStrip(c.XAxis.Display) || (c.PointLabelsVertical && !c.PointLabelsSlanted))
+        return;
+    constexpr float cosine = 0.819152f; // of 35 degrees
+    const int widest = c.MeasurePointLabels().Width;
+    const int toLeft = c.PointLabelsSlanted ? 0 : widest / 2;
+    const int toRight = c.PointLabelsSlanted ? Scaled(widest, cosine) + 3 * size.Width : widest / 2;
+
+    const double step = c.XDrawn.MajorTickStep / 100;
+    const double first = c.PointLabelOffset ? c.PointLabelOffset : step;
+    const double last = first + (std::max(c.PointLabelCount, 1) - 1) * step;
+    const double end = c.PointLabelCount ? last : c.VisiblePointList->GetSize();
+    const double before = (first - c.XDrawn.Min) / c.XDrawn.Width,
+                 behind = (c.XDrawn.Max - end) / c.XDrawn.Width;
+    RECT &graph = c.GraphRect;
+    const double right = (EntryRect.right - toRight - behind * graph.left) / (1 - behind);
+    graph.right = std::min<int>(graph.right, TruncToInt(right));
+    const double left = (EntryRect.left + toLeft - before * graph.right) / (1 - before);
+    graph.left = std::max<int>(graph.left, TruncToInt(std::ceil(left)));
+}
+
+void LayoutPass::KeepAspectRatio()
+{
+    RECT &graph = Chart.GraphRect;
+    const double width = graph.right - graph.left, height = graph.bottom - graph.top;
+    if (width <= 0 || height <= 0)
+        return;
+    const double ratio = Chart.GraphAspectRatio;
+    const int trimX = TruncToInt(std::max(width - height / ratio, 0.0) / 2);
+    const int trimY = TruncToInt(std::max(height - width * ratio, 0.0) / 2);
+    graph = {graph.left + trimX, graph.top + trimY, graph.right - trimX, graph.bottom - trimY};
+}
+
+// Where points reach the ends of the axis, the columns of a table need half a step beside the graph.
+void LayoutPass::InsetPointAxis()
+{
+    BaseGrph &c = Chart;
+    RECT &graph = c.GraphRect;
+    TableEdges = graph;
+    if (!c.PointIndexX)
+        return;
+    const int length = c.HorizontalBarMode ? graph.bottom - graph.top : graph.right - graph.left;
+    c.XDrawn.UnitsPerValue = length / c.XDrawn.Width;
+    constexpr float halfPoint = 0.5f;
+    if (c.PointAxisPad >= halfPoint)
+        return;
+    if (c.WorkingStyle.GraphTableDisplay) {
+        const int inset = TruncToInt(c.XDrawn.MajorTickStep / 200 * c.XDrawn.UnitsPerValue);
+        graph.left += inset;
+        graph.right -= inset;
+        return;
+    }
+    if (!c.PointLabelsVertical) {
+        graph.left += TruncToInt(c.TextSize.Width * c.ImageMargins.Left / 100.0);
+        graph.right -= TruncToInt(c.TextSize.Width * c.ImageMargins.Right / 100.0);
+    }
+}
+
+// Whether the room was right
+
+bool LayoutPass::Settle()
+{
+    if (!FitPointLabels() || !UpdateLegend())
+        return false;
+    ScaleAxes();
+    Chart.ComputeAllAxisTicks();
+    return !GrowStrips() && SpacePointLabels();
+}
+
+// Labels that have once been divided into two rows, or turned, stay so: the graph would follow them to and
+// fro.
+bool LayoutPass::FitPointLabels()
+{
+    BaseGrph &c = Chart;
+    if (c.PointLabelsVertical || !c.PointIndexX || c.HorizontalBarMode || c.RepaintGuard)
+        return true;
+    const int twoRows = c.TwoRowPointLabels, height = c.PointLabelTextSize.Height;
+    c.FitPointLabelFont();
+    if (c.PointLabelsVertical)
+        return false;
+    c.TwoRowPointLabels |= twoRows;
+    return c.TwoRowPointLabels == twoRows && c.PointLabelTextSize.Height == height;
+}
+
+// Rows follow the width of the graph, columns its height.
+bool LayoutPass::UpdateLegend()
+{
+    BaseGrph &c = Chart;
+    const Extent size = GraphSize(c);
+    if (size.Width == LegendGraphSize.Width && size.Height == LegendGraphSize.Height)
+        return true;
+    LegendGraphSize = size;
+    const auto heights = c.LegendBandHeight;
+    const int width = c.LegendWidth;
+    c.LayoutLegend(size.Width);
+    return c.LegendBandHeight == heights && c.LegendWidth == width;
+}
+
+void LayoutPass::ScaleAxes()
+{
+    BaseGrph &c = Chart;
+    const auto scale = [](DrawnScale &drawn, int length) {
+        if (drawn.Width != 0)
+            drawn.UnitsPerValue = length / drawn.Width;
+    };
+    const int width = c.XDrawn.Length;
+    if (c.HorizontalBarMode) {
+        scale(c.XDrawn, c.LeftDrawn[0].Length);
+        scale(c.LeftDrawn[0], width);
+        scale(c.RightDrawn[0], width);
+        return;
+    }
+    for (DrawnScale *drawn : {&c.XDrawn, &c.TopXDrawn})
+        scale(*drawn, width);
+    for (size_t i = 0; i < c.ExtraDrawn.size(); ++i) {
+        scale(c.ExtraDrawn[i], width);
+        scale(c.ExtraTopDrawn[i], width);
+    }
+    for (size_t i = 0; i < size_t(c.VisibleAxes.GetSize()); ++i) {
+        scale(c.LeftDrawn[i], c.LeftDrawn[i].Length);
+        scale(c.RightDrawn[i], c.LeftDrawn[i].Length);
+    }
+}
+
+// Measures the numbers of all axes. True when some need more room than they have.
+bool LayoutPass::GrowStrips()
+{
+    BaseGrph &c = Chart;
+    if (c.HorizontalBarMode)
+        return false;
+    int left = YNumberWidth(AxisSide::Left);
+    if (c.LegendStyle == LegendInColumn)
+        left += c.WidestLegendItem + 3 * c.TextSize.Width;
+    bool grown = Grow(c.LeftStrips.Labels, std::max(left, RowLabelWidth()));
+    grown |= Grow(c.RightStrips.Labels, YNumberWidth(AxisSide::Right));
+    grown |= Grow(c.BottomStrips.Labels, XNumberLength(XAxisKind::Bottom));
+    grown |= Grow(c.TopStrips.Labels, XNumberLength(XAxisKind::Top));
+    return grown;
+}
+
+// Height of the number strip of an X axis with rotated numbers; others have theirs already.
+int LayoutPass::XNumberLength(XAxisKind axis)
+{
+    BaseGrph &c = Chart;
+    const bool bottom = axis == XAxisKind::Bottom;
+    const AxisScale &settings = bottom ? c.XAxis : c.TopXAxis;
+    const bool rotated =
+        c.ObjectType == QCGRAPH ? c.PointLabelsVertical && c.DateTimeMode : c.XNumbersVertical();
+    const XSide side = c.ViewXAxis(axis);
+    if (!rotated || !side.Drawn.Used || !HasNumberStrip(settings.Display))
+        return 0;
+    const int length = bottom && c.DateTimeMode ? c.MeasureDateTimeXAxis()
+                       : side.Log               ? c.MeasureLogXAxisLabels(side)
+                                                : c.MeasureXAxisLabels(side);
+    return length + Scaled(c.TextSize.Height, 0.07f);
+}
+
+// Width of the number strips at one side, of all axes that share a band.
+int LayoutPass::YNumberWidth(AxisSide side)
+{
+    BaseGrph &c = Chart;
+    const bool left = side == AxisSide::Left;
+    auto &widths = left ? c.LeftLabelWidths : c.RightLabelWidths;
+    int widest = 0;
+    for (int position = 0; position < c.VisibleAxes.GetSize(); ++position) {
+        const YSide axis = c.ViewYAxis(position, side);
+        int &width = widths[size_t(position)];
+        width = !HasNumberStrip(axis.Settings.Display) ? 0
+                : axis.Drawn.Log                       ? c.MeasureLogAxisLabels(axis)
+                                                       : c.MeasureLinearAxisLabels(axis);
+        int room = width;
+        if (!c.AxisGroupCounts.IsEmpty() && axis.Drawn.Used) {
+            const int display = axis.Settings.Display;
+            room += c.RoomOfEarlierAxes(position, side);
+            if (ShowsTitle(display) || display == NumbersAtEdge)
+                room += 2 * c.AxisTitleSize().Width;
+        }
+        widest = std::max(widest, room);
+    }
+    return widest;
+}
+
+// Rotated labels may not be higher than the distance of two points.
+bool LayoutPass::SpacePointLabels()
+{
+    BaseGrph &c = Chart;
+    if (!c.PointLabelsVertical || !c.PointIndexX || c.XDrawn.Log)
+        return true;
+    constexpr float blankRows = 1.428f; // a cell is so much higher than its letters
+    constexpr double sine = 0.573576;   // slanted labels fall by 35 degrees
+    const double distance = c.XDrawn.MajorTickStep / 100 * c.XDrawn.UnitsPerValue * double(blankRows) *
+                            (c.PointLabelsSlanted ? sine : 1);
+    if (distance >= c.PointLabelTextSize.Height)
+        return true;
+    const int height = TruncToInt(distance);
+    c.PointLabelTextSize = {height, TruncToInt(height * WidthOfHeight)};
+    return false;
+}
+
+// The end of the run
+
+bool LayoutPass::HasRoom() const
+{
+    constexpr int leastShare = 4; // of the image
+    const Extent size = GraphSize(Chart);
+    return size.Width > Chart.LogicalExtent.Width / leastShare && size.Height > 0;
+}
+
+// Texts of a fixed size give way to such that follow the image; those have smaller steps.
+bool LayoutPass::ChooseSmallerTexts()
+{
+    constexpr int smallest = 5;
+    int &setting = Chart.WorkingStyle.FontSizeSetting;
+    if (Chart.FixedFontFlag)
+        Chart.FixedFontFlag = 0;
+    else if (setting >= 0 && setting < smallest)
+        ++setting;
+    else
+        return false;
+    return true;
+}
+
+LayoutResult LayoutPass::GiveUp()
+{
+    constexpr int smallFont = 2;
+    if (!Chart.FixedFontFlag)
+        return LayoutResult::Unsettled;
+    if (Chart.WorkingStyle.FontSizeSetting >= smallFont)
+        Chart.FixedFontFlag = 0;
+    else
+        ++Chart.WorkingStyle.FontSizeSetting;
+    return LayoutResult::TryAgain;
+}
+
+// Drawing divides by these.
+LayoutResult LayoutPass::CheckScales() const
+{
+    const auto isFlat = [](const DrawnScale &drawn) { return drawn.Used && drawn.UnitsPerValue == 0; };
+    bool flat = isFlat(Chart.XDrawn) || isFlat(Chart.TopXDrawn);
+    for (size_t i = 0; i < size_t(Chart.VisibleAxes.GetSize()); ++i)
+        flat |= isFlat(Chart.LeftDrawn[i]) || isFlat(Chart.RightDrawn[i]);
+    if (!flat)
+        return LayoutResult::Done;
+    Report(Diagnostic::InvalidData);
+    return LayoutResult::ZeroScale;
+}

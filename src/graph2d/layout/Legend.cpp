@@ -1,0 +1,347 @@
+// The entries of a 2-D chart's legend, with the samples and colours that the data have, and the places where
+// legends are drawn: above or below the graph, or in the bands of stacked axes.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t MostItems = 299;
+constexpr int FirstHostItem = 10000; // Id of the host's own entries
+constexpr int FirstRightItem = 1000; // type of a host's entry for a right scale
+
+enum LegendPlace { Above = 0, Below = 1 };
+enum LegendLook { InsideBands = 2, OutsideBands = 3, OverPlot = 4, InColumn = 5 };
+enum class SampleKind { Box, Line, Point };
+
+// A lone subset needs no entry, unless the host lists it. A chart for contours has many subsets, which are
+// lines of its grid.
+bool ListsSubsets(const BaseGrph &chart)
+{
+    if (chart.AllowMethod.ContourLines || chart.AllowMethod.ContourColors)
+        return chart.HasContourLegend();
+    return chart.SubsetCount > 1 || !chart.LegendSubsets.IsEmpty();
+}
+
+// How many of the first subsets make up the high-low figure of a band.
+int SubsetsOfFigure(const BaseGrph &chart, int position)
+{
+    constexpr int subsets[] = {0, 2, 2, 3, 4, 4}; // by AxisHighLowType
+    const size_t axis = chart.VisibleAxes[position];
+    const size_t type = size_t(chart.AxisHighLowType[axis]);
+    const bool hasFigure = chart.SubsetMethods.IsEmpty() && chart.MainSubsetCount[size_t(position)] &&
+                           chart.WorkingPlotSet.AxisMethod[axis] == int(PlotMethod::HighLow);
+    return hasFigure && type < std::size(subsets) ? subsets[type] : 0;
+}
+
+bool IsListed(const BaseGrph &chart, int position, uint32_t subset)
+{
+    if (!chart.LegendSubsets.IsEmpty() && !chart.LegendSubsets.Contains(subset))
+        return false;
+    if (chart.MethodOfSubset(position, int(subset), false) == PlotMethod::NotDrawn)
+        return false;
+    const size_t axis = chart.VisibleAxes[position];
+    const bool right = chart.RightAxisSubsetLists[axis].Contains(subset);
+    if (chart.HistogramMode && right)
+        return false;
+    // What the stack has taken in is no comparison any more.
+    const bool stacked =
+        chart.StackedPercentSide || (chart.WorkingPlotSet.ComparisonAsNormal && chart.StackedSide);
+    return !(stacked && !right && chart.SpecialSubsetLists[axis].Contains(subset) &&
+             chart.AxisSubsetLists[size_t(chart.StackedAxis)].Contains(subset));
+}
+
+SampleKind KindOf(const BaseGrph &chart, PlotMethod method)
+{
+    switch (method) {
+    case PlotMethod::Line:
+    case PlotMethod::Spline:
+    case PlotMethod::Step:
+    case PlotMethod::StackedLines:
+    case PlotMethod::StackedPercentLines:
+        return SampleKind::Line;
+    case PlotMethod::Points:
+    case PlotMethod::BestFitLine:
+    case PlotMethod::BestFitLineShown:
+    case PlotMethod::BestFitCurve:
+    case PlotMethod::BestFitCurveShown:
+    case PlotMethod::PointsSpline:
+    case PlotMethod::PointsLine:
+        return SampleKind::Point;
+    case PlotMethod::Histogram:
+        return chart.SubsetMethods.IsEmpty() && chart.SubsetsInUse->GetSize() > 1 ? SampleKind::Line
+                                                                                  : SampleKind::Box;
+    default:
+        return SampleKind::Box;
+    }
+}
+
+// Sample codes hold a symbol or line type with an offset that tells size and kind.
+int PointSample(const BaseGrph &chart, int symbol)
+{
+    enum { Small = 0, Large = 2 };
+    const bool oneSize = symbol == 72 || symbol == 73 || (symbol >= 92 && symbol <= 99);
+    return symbol + (oneSize ? 1 : chart.PointSize == Small ? 13 : chart.PointSize == Large ? 25 : 1);
+}
+
+int LineSample(int lineType)
+{
+    constexpr int lastPlainType = 6;
+    return lineType + (lineType > lastPlainType ? 78 : 38);
+}
+
+bool IsHatched(const BaseGrph &chart, PlotMethod method)
+{
+    constexpr PlotMethod filled[] = {PlotMethod::Bar,
+                                     PlotMethod::Area,
+                                     PlotMethod::AreaStacked,
+                                     PlotMethod::AreaStackedPercent,
+                                     PlotMethod::BarStacked,
+                                     PlotMethod::BarStackedPercent,
+                                     PlotMethod::HorzBar,
+                                     PlotMethod::HorzBarStacked,
+                                     PlotMethod::HorzBarStackedPercent};
+    const bool stick = chart.ObjectType == QCSGRAPH && method == PlotMethod::AreaStacked;
+    return !chart.SubsetHatchStyles.IsEmpty() && !stick &&
+           std::find(std::begin(filled), std::end(filled), method) != std::end(filled);
+}
+
+// The colour of the data: monochrome shades follow the order in which a band draws its subsets.
+COLORREF ColorOf(BaseGrph &chart, int position, int subset, SampleKind kind)
+{
+    if (chart.WorkingStyle.ViewingStyle == 0)
+        return chart.SubsetColors[subset];
+    if (chart.HasContourLegend())
+        return chart.SubsetShades[subset];
+    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
+    const auto place = std::find(subsets.begin(), subsets.end(), uint32_t(subset));
+    if (place == subsets.end())
+        return 0;
+    const MonochromeRule rule = kind == SampleKind::Line    ? MonochromeRule::LineTypes
+                                : kind == SampleKind::Point ? MonochromeRule::PointTypes
+                                                            : MonochromeRule::Shades;
+    return chart.SubsetColorTable(position, rule)[size_t(place - subsets.begin())];
+}
+
+void AddItem(BaseGrph &chart, LegendItem item)
+{
+    if (chart.LegendItems.size() >= MostItems)
+        return;
+    chart.MeasureLegendItem(item, std::nullopt);
+    chart.LegendItems.push_back(item);
+}
+
+void AddHostItems(BaseGrph &chart, int position)
+{
+    const int axis = int(chart.VisibleAxes[position]);
+    for (int i = 0; i < chart.ExtraLegendTypes.GetSize(); ++i) {
+        const bool right = chart.ExtraLegendTypes[i] >= FirstRightItem;
+        const DrawnScale &scale = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
+        if (int(chart.ExtraLegendAxes[i]) == axis && scale.Used)
+            AddItem(chart, {.Id = FirstHostItem + i, .Axis = axis});
+    }
+}
+
+// The host's list also gives the order; entries that it does not know follow.
+void SortItems(BaseGrph &chart)
+{
+    auto next = chart.LegendItems.begin();
+    for (uint32_t subset : chart.LegendSubsets) {
+        const auto item = std::find_if(next, chart.LegendItems.end(),
+                                       [&](const LegendItem &other) { return other.Id == int(subset); });
+        if (item == chart.LegendItems.end())
+            continue;
+        std::rotate(next, item, item + 1);
+        ++next;
+    }
+}
+
+// Where legends outside the graph are drawn
+
+// y of the last row above or below everything else around the graph.
+int LegendBottom(const BaseGrph &chart)
+{
+    const bool above = chart.LegendLocation == Above;
+    return chart.OuterEdge(above) + (above ? 0 : chart.LegendBandHeight[0]);
+}
+
+// Draws the entries of one band after another.
+class BandLegends {
+public:
+    BandLegends(BaseGrph &target, DeviceContext &context) : chart(target), dc(context), guard(context)
+    {
+        const bool outside = chart.LegendStyle == OutsideBands;
+        const ColorSet &colors = chart.WorkingColors;
+        dc.SetBkColor(outside ? colors.DeskBackColor : colors.GraphBackColor);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextAlign(TA_CENTER | TA_TOP);
+        dc.SelectFont(chart.CreateChartFont(chart.LegendTextSize, chart.WorkingStyle.LabelFont));
+        chart.SetTextColor(dc, outside ? colors.DeskForeColor : colors.GraphForeColor);
+    }
+
+    void Draw(int band)
+    {
+        if (chart.LegendRowCounts[size_t(band)].empty())
+            return;
+        if (chart.LegendStyle == InColumn)
+            DrawColumn(band);
+        else
+            DrawRows(band);
+    }
+
+private:
+    template <typename Visit> void ForItems(int band, Visit visit)
+    {
+        for (const LegendItem &item : chart.LegendItems) {
+            if (chart.BandOfAxis(item.Axis) == band)
+                visit(item);
+        }
+    }
+
+    // The first position whose axis stands in the band.
+    const RECT &PlotOf(int band) const
+    {
+        int position = 0;
+        while (position + 1 < chart.VisibleAxes.GetSize() &&
+               chart.BandOfAxis(int(chart.VisibleAxes[position])) != band)
+            ++position;
+        return chart.AxisRects[size_t(position)];
+    }
+
+    void DrawRows(int band)
+    {
+        const std::vector<int> &rows = chart.LegendRowCounts[size_t(band)];
+        const auto [height, width] = chart.LegendTextSize;
+        const bool outside = chart.LegendStyle == OutsideBands;
+        const int shift = Scaled(height, 0.12f), indent = outside ? 0 : chart.TextSize.Width / 2;
+        const int bottom = (chart.LegendStyle == OverPlot ? PlotOf(band).top + height * int(rows.size())
+                                                          : chart.GroupLegendBottom[size_t(band)]) +
+                           (outside ? -shift : shift);
+        size_t row = 0;
+        int place = 0, x = 0;
+        ForItems(band, [&](const LegendItem &item) {
+            if (row < rows.size() && place == rows[row]) {
+                ++row;
+                place = x = 0;
+            }
+            const int y = bottom + height * (int(row) - int(rows.size()) + 2);
+            chart.DrawLegendItem(dc, {indent + chart.GraphRect.left + x, y}, item, true, std::nullopt);
+            x += item.SampleWidth + item.LabelWidth + 3 * width;
+            ++place;
+        });
+    }
+
+    void DrawColumn(int band)
+    {
+        constexpr int emptySample = 900;
+        constexpr double widthOfHeight = 0.425532;
+        const int height = chart.LegendTextSize.Height;
+        const double width = chart.TextSize.Width;
+        const int x = TruncToInt(width * 5.5 + width / widthOfHeight * chart.ImageMargins.Left / 100);
+        int y = PlotOf(band).top + height + Scaled(height, 0.12f) + height;
+        ForItems(band, [&](const LegendItem &item) {
+            y += height;
+            if (item.Sample != emptySample)
+                chart.DrawLegendItem(dc, {x, y}, item, true, std::nullopt);
+        });
+    }
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    StateGuard guard;
+};
+
+} // namespace
+
+bool BaseGrph::HasContourLegend() const
+{
+    const PlotMethod method = PlotMethod(WorkingPlotSet.AxisMethod[0]);
+    return (AllowMethod.ContourLines || AllowMethod.ContourColors) &&
+           (method == PlotMethod::ContourColors || (method == PlotMethod::ContourLines && ContourLineLegend));
+}
+
+void BaseGrph::BuildLegendItems()
+{
+    LegendItems.clear();
+    if (!ShowLegend)
+        return;
+    const bool contours = HasContourLegend();
+    for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
+        const int axis = int(VisibleAxes[position]);
+        const NCUIntArray &subsets = contours ? LegendSubsets : VisibleAxisSubsets[size_t(position)];
+        const int count = !ListsSubsets(*this) || (contours && position > 0) ? 0 : subsets.GetSize();
+        for (int i = contours ? 0 : SubsetsOfFigure(*this, position); i < count; ++i) {
+            if (contours || IsListed(*this, position, subsets[i]))
+                AddItem(*this, {.Id = int(subsets[i]), .Axis = axis});
+        }
+        if (WorkingStyle.ShowAnnotations)
+            AddHostItems(*this, position);
+    }
+    SortItems(*this);
+}
+
+int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::string> &text)
+{
+    constexpr int monochromeWithSymbols = 2;
+    const bool colored = WorkingStyle.ViewingStyle == 0;
+    item.LineColor = WorkingColors.GraphForeColor;
+    if (item.Id >= FirstHostItem) {
+        const int i = item.Id - FirstHostItem;
+        item.Sample = int(ExtraLegendTypes[i] % FirstRightItem);
+        item.Color = colored ? ExtraLegendColors[i] : 0;
+        return RBaseEnt::MeasureLegendItem(item, text);
+    }
+
+    const size_t axis = size_t(item.Axis);
+    const auto place = std::find(VisibleAxes.begin(), VisibleAxes.end(), uint32_t(item.Axis));
+    const int position = place == VisibleAxes.end() ? 0 : int(place - VisibleAxes.begin());
+    const bool comparison =
+        !WorkingPlotSet.ComparisonAsNormal && SpecialSubsetLists[axis].Contains(uint32_t(item.Id));
+    const PlotMethod method = MethodOfSubset(position, item.Id, comparison);
+    const SampleKind kind = KindOf(*this, method);
+
+    item.Sample = kind == SampleKind::Point  ? PointSample(*this, int(SubsetPointTypes[item.Id]))
+                  : kind == SampleKind::Line ? LineSample(int(SubsetLineTypes[item.Id]))
+                                             : 0;
+    item.Color = ColorOf(*this, position, item.Id, kind);
+    if (!colored && kind == SampleKind::Line)
+        item.LineColor = item.Color;
+    item.HasSymbol = WorkingStyle.ViewingStyle == monochromeWithSymbols;
+    item.Symbol = int(SubsetPointTypes[item.Id]);
+    item.Method = WorkingPlotSet.AxisMethod[axis];
+    item.HasHatch = kind == SampleKind::Box && IsHatched(*this, method);
+    item.Hatch = int(SubsetHatchStyles[item.Id]);
+    return RBaseEnt::MeasureLegendItem(item, text);
+}
+
+int BaseGrph::OuterEdge(bool above) const
+{
+    const int gap = TextSize.Height / 6;
+    if (above)
+        return GraphRect.top - XAxisRoom(true) - gap;
+    if (WorkingStyle.GraphTableDisplay)
+        return DataTableRect.bottom + ShadowDepth.Height + (LongXAxisTitle ? BottomStrips.Title : 0) + gap;
+    return GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height) + gap;
+}
+
+void BaseGrph::PositionLegend(int bottomY)
+{
+    RBaseEnt::PositionLegend(LegendLocation <= Below ? LegendBottom(*this) : bottomY);
+}
+
+void BaseGrph::DrawLegend(int)
+{
+    if (LegendStyle < InsideBands) {
+        if (LegendLocation <= Below)
+            RBaseEnt::DrawLegend(LegendBottom(*this));
+        return;
+    }
+    HotSpotLists[0].RemoveAll();
+    DeviceContext *dc = LayerContext(LegendLayer);
+    if (!dc)
+        return;
+    BandLegends legends(*this, *dc);
+    for (int band = 0; band < int(LegendRowCounts.size()); ++band)
+        legends.Draw(band);
+}

@@ -1,0 +1,280 @@
+// Sizes the legend of a 2-D chart and divides its entries into rows above or below the graph, columns beside
+// it, or rows for each band. The layout asks again whenever the graph has changed its size.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+enum LegendPlace { Above = 0, Below = 1, AtLeft = 2, AtRight = 3 };
+enum LegendLook { LabelUnderSample = 0, LabelBesideSample = 1, FirstBandLook = 2 };
+
+constexpr int MostEntries = 60;
+
+bool StandsInRows(const BaseGrph &chart)
+{
+    return chart.LegendLocation < AtLeft;
+}
+
+bool IsSwitchedOff(const BaseGrph &chart)
+{
+    constexpr uint32_t noEntries = uint32_t(-1);
+    return !chart.ShowLegend || chart.LegendSubsets.GetAt(0) == noEntries;
+}
+
+void Scale(CharSize &size, float factor)
+{
+    size = {Scaled(size.Height, factor), Scaled(size.Width, factor)};
+}
+
+void ForgetLegend(BaseGrph &chart)
+{
+    for (std::vector<int> &rows : chart.LegendRowCounts)
+        rows.clear();
+    chart.LegendBandHeight.fill(0);
+    chart.LegendColumnCounts.clear();
+    chart.LegendColumnPitch = chart.LegendWidth = 0;
+}
+
+void ListItems(BaseGrph &chart)
+{
+    chart.WidestLegendItem = 0;
+    chart.BuildLegendItems();
+}
+
+// Lists the entries of this image and returns how many need room. A page without any keeps the room that the
+// other pages need.
+int ListEntries(BaseGrph &chart)
+{
+    chart.LegendTextSize = {Scaled(chart.TextSize.Height, chart.LegendFontScale),
+                            Scaled(chart.TextSize.Width, chart.LegendFontScale)};
+    ForgetLegend(chart);
+    if (chart.HasContourLegend() && !IsSwitchedOff(chart))
+        chart.ListContourBands();
+    ListItems(chart);
+    const int count = int(chart.LegendItems.size());
+    return count == 0 && chart.WorkingStyle.SubsetsPerPage && !IsSwitchedOff(chart) ? 1 : count;
+}
+
+// Width that rows may take; without a graph yet, what the strips beside it leave.
+int RowWidth(const BaseGrph &chart, int graphWidth)
+{
+    if (graphWidth != 0)
+        return graphWidth;
+    const auto room = [](const AxisStrips &strips) { return strips.Title + strips.Labels + strips.Ticks; };
+    const int width = chart.LogicalExtent.Width;
+    return width - room(chart.LeftStrips) - room(chart.RightStrips) - chart.ShadowDepth.Width -
+           Scaled(width, 0.01f);
+}
+
+// The longest label. Subsets of other pages count too: turning a page does not lay out again.
+std::string LongestLabel(BaseGrph &chart)
+{
+    const WidestLabel subset = chart.MeasureSubsetLabels(chart.LegendTextSize, LabelledSubsets::Listed);
+    std::string label = subset.Width ? chart.SubsetLabels.GetLabel(subset.Index) : std::string();
+    int width = subset.Width;
+    for (const LegendItem &item : chart.LegendItems) {
+        if (item.LabelWidth > width) {
+            width = item.LabelWidth;
+            label = chart.LegendLabel(item);
+        }
+    }
+    return label;
+}
+
+// Counts for rows or columns: the first ones take one entry more than the last when they cannot be even.
+std::vector<int> Distribute(int entries, int lines)
+{
+    std::vector<int> counts;
+    for (int most = (entries + lines - 1) / lines; entries > 0; entries -= counts.back())
+        counts.push_back(std::min(entries, most));
+    return counts;
+}
+
+// How many rows or columns hold entries that together have this length.
+int LinesFor(int64_t length, int room, int most)
+{
+    return int(std::clamp<int64_t>((length + room - 1) / std::max(room, 1), 1, most));
+}
+
+// Finds the size at which the entries fit. Labels and samples shrink together.
+class LegendSizer {
+public:
+    LegendSizer(BaseGrph &target, int entries) : chart(target), count(entries), label(LongestLabel(target))
+    {
+        for (const LegendItem &item : chart.LegendItems)
+            sampleWidth = std::max(sampleWidth, item.SampleWidth);
+    }
+
+    void MakeRows(int width)
+    {
+        constexpr int mostRows = 40;
+        const int highest = chart.LogicalExtent.Height / 2;
+        std::vector<int> &rows = chart.LegendRowCounts[0];
+        for (;; Shrink()) {
+            const int pitch = 2 * chart.LegendTextSize.Height;
+            if (pitch < 1)
+                return ForgetLegend(chart);
+            chart.LegendColumnPitch = ItemWidth();
+            rows = Distribute(count, LinesFor(int64_t(count) * chart.LegendColumnPitch, width, mostRows));
+            const int height = pitch * int(rows.size());
+            if (chart.LegendColumnPitch * rows.front() <= width && height <= highest) {
+                chart.LegendBandHeight[0] = height;
+                return;
+            }
+        }
+    }
+
+    void MakeColumns(int height)
+    {
+        constexpr int mostColumns = 10, leastCharacters = 12;
+        const int widest = chart.LogicalExtent.Width / 2;
+        std::vector<int> &columns = chart.LegendColumnCounts;
+        for (int itemWidth = ItemWidth();; itemWidth = std::max(ItemWidth(), leastCharacters * CharWidth())) {
+            const int pitch = (chart.LegendStyle == LabelUnderSample ? 2 : 1) * chart.LegendTextSize.Height;
+            if (pitch < 1)
+                return ForgetLegend(chart);
+            columns = Distribute(count, LinesFor(int64_t(count) * pitch, height, mostColumns));
+            const int width = itemWidth * int(columns.size());
+            if (columns.front() * pitch <= height && width <= widest) {
+                chart.LegendColumnPitch = itemWidth;
+                chart.LegendWidth = width + (chart.LegendStyle == LabelBesideSample ? CharWidth() : 0);
+                return;
+            }
+            Shrink();
+        }
+    }
+
+private:
+    int CharWidth() const { return chart.LegendTextSize.Width; }
+
+    void Shrink()
+    {
+        constexpr float step = 0.95f;
+        Scale(chart.LegendTextSize, step);
+        sampleWidth = Scaled(sampleWidth, step);
+        chart.WidestLegendItem = Scaled(chart.WidestLegendItem, step);
+    }
+
+    int ItemWidth() const
+    {
+        if (chart.LegendStyle == LabelBesideSample)
+            return chart.WidestLegendItem;
+        const int labelWidth =
+            chart.MeasureTextWidth({chart.LegendTextSize, chart.WorkingStyle.LabelFont, label, 1});
+        return std::max(labelWidth, sampleWidth + CharWidth());
+    }
+
+    BaseGrph &chart;
+    int count;
+    std::string label;
+    int sampleWidth = 0;
+};
+
+// Height for columns beside the graph, or beside graph and table.
+int ColumnHeight(const BaseGrph &chart, int graphWidth)
+{
+    enum { GraphOnly = 0, GraphAndTable = 2 };
+    const int display = chart.WorkingStyle.GraphTableDisplay;
+    const RECT &graph = chart.GraphRect;
+    const int titles = chart.BottomStrips.Title + chart.TopStrips.Title;
+    if (display == GraphOnly || graphWidth == 0)
+        return graph.bottom - graph.top - titles;
+    return display == GraphAndTable ? chart.DataTableRect.bottom - graph.top - titles : 0;
+}
+
+void MakeColourScale(BaseGrph &chart)
+{
+    const auto [height, width] = chart.LegendTextSize;
+    const FontSetting &font = chart.WorkingStyle.LabelFont;
+    const int bands = chart.LegendSubsets.GetSize();
+    int labelWidth = 0;
+    if (chart.ContourBandTexts.IsEmpty()) {
+        // Only the lower one of the two values in a label is written.
+        labelWidth = chart.MeasureTextWidth({chart.LegendTextSize, font, LongestLabel(chart), 1}) / 2;
+    } else {
+        for (int i = 0; i < chart.ContourBandTexts.GetSize(); ++i)
+            labelWidth =
+                std::max(labelWidth, chart.MeasureTextWidth({chart.LegendTextSize, font,
+                                                             chart.ContourBandTexts.GetAt(i) + "     "}));
+    }
+    chart.LegendColumnPitch = labelWidth + width;
+    if (bands < 1)
+        return;
+    if (StandsInRows(chart)) {
+        chart.LegendRowCounts[0] = {bands};
+        chart.LegendBandHeight[0] = 2 * height;
+    } else {
+        chart.LegendColumnCounts = {bands};
+        chart.LegendWidth = chart.LegendColumnPitch + 3 * width;
+        chart.LegendColumnPitch += width;
+    }
+}
+
+} // namespace
+
+void BaseGrph::LayoutLegend(int rowWidth)
+{
+    if (LegendStyle >= FirstBandLook || (LegendStyle == LabelBesideSample && StandsInRows(*this))) {
+        LayoutLegendRows(rowWidth);
+        return;
+    }
+    const int count = ListEntries(*this);
+    const int width = RowWidth(*this, rowWidth);
+    if (!ShowLegend || width < LogicalExtent.Width / 100)
+        return;
+    if (HasContourLegend() && ContourLegendScale) {
+        MakeColourScale(*this);
+        return;
+    }
+    if (count < 1 || count > MostEntries)
+        return;
+    LegendSizer sizer(*this, count);
+    if (StandsInRows(*this)) {
+        sizer.MakeRows(width);
+        return;
+    }
+    const int height = ColumnHeight(*this, rowWidth);
+    if (height >= std::max(LogicalExtent.Height / 100, 1))
+        sizer.MakeColumns(height);
+    if (HasContourLegend() && LegendWidth) {
+        LegendWidth += 2 * LegendTextSize.Width;
+        LegendColumnPitch += 2 * LegendTextSize.Width;
+    }
+}
+
+void BaseGrph::LayoutLegendRows(int rowWidth)
+{
+    const int count = ListEntries(*this);
+    const int width = RowWidth(*this, rowWidth);
+    if (count < 1 || count > MostEntries || width < std::max(LogicalExtent.Width / 100, 1))
+        return;
+    const bool byBand = LegendStyle >= FirstBandLook;
+    while (WidestLegendItem > width && LegendTextSize.Height > 1) {
+        Scale(LegendTextSize, 0.9f);
+        ListItems(*this);
+    }
+
+    if (LegendItems.empty())
+        LegendRowCounts[0] = {count};
+    const int gap = LegendTextSize.Width;
+    std::array<int, 6> used{}; // of the last row
+    for (const LegendItem &item : LegendItems) {
+        const int band = byBand ? BandOfAxis(item.Axis) : 0;
+        if (band < 0)
+            continue;
+        std::vector<int> &rows = LegendRowCounts[size_t(band)];
+        int &length = used[size_t(band)];
+        const int added = item.SampleWidth + item.LabelWidth + gap;
+        if (rows.empty() || length + added >= width - gap) {
+            rows.push_back(0);
+            length = 0;
+        }
+        ++rows.back();
+        length += added + 2 * gap;
+    }
+    for (size_t band = 0; band < LegendRowCounts.size(); ++band)
+        LegendBandHeight[band] = LegendTextSize.Height * int(LegendRowCounts[band].size());
+}

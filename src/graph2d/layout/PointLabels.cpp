@@ -1,0 +1,164 @@
+// The labels under the points of a Graph: which points have one, and in which size, rows and direction they
+// stand.
+#include "chart/Rounding.h"
+#include "graph2d/BaseGrph.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+enum Orientation { Automatic = 0, Horizontal = 2 };
+
+constexpr double WidthOfHeight = 0.425532; // character width of a text of height 1
+
+// Labels that a step leaves over. The last one needs room behind it.
+int LabelsOf(int points, int step)
+{
+    const double labels = double(points) / step;
+    return TruncToInt(labels) - (labels - std::floor(labels) < 0.25 ? 1 : 0);
+}
+
+// The step of the host's list, or any step, that comes closest to the wanted number of labels.
+int ChooseStep(const BaseGrph &chart, int points)
+{
+    const int target = std::max(chart.PointLabelTarget, 0);
+    if (chart.XLabelList.IsEmpty())
+        return std::max(int(std::ceil(double(points) / (target + 1.0) - 0.5)), 1);
+    int chosen = 1, least = 30000;
+    for (uint32_t entry : chart.XLabelList) {
+        const int step = int(std::min(entry, uint32_t(points)));
+        const int distance = step < 1 ? least : std::abs(LabelsOf(points, step) - target);
+        if (distance < least) {
+            least = distance;
+            chosen = step;
+        }
+    }
+    return chosen;
+}
+
+// The number of the first labelled point on a page, from 1: pages may begin within a step.
+int FirstLabel(const BaseGrph &chart, int step)
+{
+    const int skipped = int(chart.VisiblePointList->GetAt(0) % uint32_t(step));
+    const int place = (step - 1 - skipped + chart.PointLabelPhase) % step;
+    return 1 + (place < 0 ? place + step : place);
+}
+
+// The text whose room counts for all labels, with the characters that stay free beside it.
+struct SizingText {
+    std::string Text;
+    int FreeCharacters;
+};
+
+// One end of the range that the classes of a histogram share, as a label shows it.
+std::string ClassLimit(const BaseGrph &chart, double value)
+{
+    const AxisScale &scale = chart.LeftAxis[0];
+    if (!scale.Log && !chart.ScaleDataInPlace)
+        value = TimesPowerOfTen(value, -scale.Exponent);
+    else if (scale.Log && chart.ScaleDataInPlace)
+        value += scale.Exponent;
+    return FormatNumber(chart.NumberFormat, value);
+}
+
+SizingText FindSizingText(BaseGrph &chart)
+{
+    if (chart.HistogramMode) {
+        const std::string low = ClassLimit(chart, chart.LeftAxis[0].SavedMin);
+        const std::string high = ClassLimit(chart, chart.LeftAxis[0].SavedMax);
+        constexpr int exponentAndGap = 2;
+        return {low.size() > high.size() ? low : high, exponentAndGap + (chart.LeftAxis[0].Log ? 1 : 0)};
+    }
+    if (!chart.PointLabelSizingText.empty())
+        return {chart.PointLabelSizingText, 1};
+    const WidestLabel widest = chart.MeasurePointLabels();
+    const bool wraps = chart.MultiLinePointLabels && !chart.HorizontalBarMode && !chart.PointLabelsVertical &&
+                       !chart.PointLabelsSlanted;
+    return {wraps ? chart.ScratchString : chart.PointLabels.GetLabel(widest.Index), 1};
+}
+
+int LabelLength(const BaseGrph &chart, const SizingText &sizing)
+{
+    return chart.MeasureTextWidth(
+        {chart.PointLabelTextSize, chart.WorkingStyle.LabelFont, sizing.Text, sizing.FreeCharacters});
+}
+
+} // namespace
+
+void BaseGrph::ChoosePointLabelStep()
+{
+    PointLabelCount = PointLabelOffset = 0;
+    if (!PointIndexX)
+        return;
+    const int points = VisiblePointList->GetSize();
+    const int step = HistogramMode || points < PointLabelMinPoints ? 1 : ChooseStep(*this, points);
+    XDrawn.MajorTickStep = XDrawn.MinorTickStep = 100.0 * step;
+    if (step == 1)
+        return;
+    if (WorkingStyle.GraphTableDisplay > 0 || DataTableMode) {
+        PointLabelCount = std::max(LabelsOf(points, step), 1);
+    } else if (PointLabelPhase < step) {
+        PointLabelOffset = FirstLabel(*this, step);
+        PointLabelCount = (points - PointLabelOffset) / step + 1;
+    } else {
+        PointLabelCount = points / step;
+    }
+}
+
+void BaseGrph::FitPointLabelFont()
+{
+    PointLabelTextSize = AxisNumberSize();
+    PointLabelsVertical = TwoRowPointLabels = 0;
+    const SizingText sizing = FindSizingText(*this);
+    const int count = HistogramMode          ? HistogramBins
+                      : PointLabelCount != 0 ? PointLabelCount
+                                             : VisiblePointList->GetSize();
+    const int available = GraphRect.right - GraphRect.left;
+    const auto needed = [&] { return int64_t(LabelLength(*this, sizing)) * count; };
+
+    const bool horizontalOnly = WorkingPlotSet.PointLabelOrientation == Horizontal;
+    if (available < needed() && !PointLabelsSlanted)
+        TwoRowPointLabels = horizontalOnly || needed() / 2 < available;
+    const int rows = TwoRowPointLabels ? 2 : 1;
+    // Labels that would become smaller are turned, when they may be.
+    const int leastWidth =
+        std::max(Scaled(LogicalExtent.Width, 0.0055f), Scaled(TextSize.Width, FixedFontSize ? 0.8f : 0.65f));
+    const bool mayTurn = !horizontalOnly && !DateTimeMode;
+    CharSize &size = PointLabelTextSize;
+    for (bool shrunk = false; available < needed() / rows; shrunk = true) {
+        if (shrunk && mayTurn && size.Width < leastWidth) {
+            size = AxisNumberSize();
+            PointLabelsVertical = 1;
+            TwoRowPointLabels = 0;
+            return;
+        }
+        size.Height = Scaled(size.Height, 0.98f);
+        size.Width = TruncToInt(size.Height * WidthOfHeight);
+        if (size.Height <= 1 || size.Width < 1) {
+            size = {}; // no labels
+            return;
+        }
+    }
+}
+
+int BaseGrph::MeasurePointLabelBand()
+{
+    const int gap = XNumberRoom();
+    const CharSize size = PointLabelTextSize;
+    if (!PointLabelsVertical) {
+        const int lines = std::max(MultiLinePointLabels, 1);
+        return (TwoRowPointLabels ? 2 : 1) * lines * size.Height + gap;
+    }
+    if (size.Height < 1)
+        return 0;
+    const int length = HistogramMode ? LabelLength(*this, FindSizingText(*this)) : MeasurePointLabels().Width;
+    if (!PointLabelsSlanted)
+        return length + gap;
+    // They fall by 35 degrees, and the end of a short label lies lower by its height.
+    constexpr double sine = 0.573576, cosine = 0.819152;
+    return std::max(
+               {Scaled(length, 0.75f), 4 * size.Width, TruncToInt(length * sine + size.Height * cosine)}) +
+           gap;
+}
