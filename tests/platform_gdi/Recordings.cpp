@@ -138,14 +138,14 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
 {
     std::vector<POINT> many(70'000);
     for (size_t i = 0; i < many.size(); ++i)
-        many[i] = {int(i), int(i % 100)};
+        many[i] = {int(i % 200), int(i % 149)};
     const HMETAFILE picture = Record([&](DeviceContext &dc) {
         dc.SetWindowExt(200, 150);
         DrawScene(dc);
         dc.Polyline(many);
         dc.Polygon(many);
-        dc.MoveTo(-2'000'000'000, 3);
-        dc.LineTo(2'000'000'000, 40'000);
+        dc.MoveTo(-2'000'000'000, -1'000'000'000);
+        dc.LineTo(2'000'000'000, 1'000'000'000);
         dc.TextOut(0, 0, std::string(100'000, 'x'));
     });
     const std::vector<unsigned char> bits = MetaFileBits(picture);
@@ -182,7 +182,7 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
     EXPECT_EQ(Word(bits, 10), most);
     EXPECT_EQ(Word(bits, 12) | Word(bits, 14) << 16, longest);
     EXPECT_GE(points[1], many.size());
-    EXPECT_EQ(ends, (std::vector<int>{-32768, 3, 32767, 32767})); // moved, not wrapped around
+    EXPECT_EQ(ends, (std::vector<int>{-2, -1, 202, 101})); // cut just outside the picture
 
     std::vector<unsigned char> part(30, 0xAA);
     EXPECT_EQ(GetMetaFileBitsEx(picture, 20, part.data()), 20u);
@@ -215,6 +215,10 @@ TEST(MetaFileBits, AreUnderstoodByOthers)
         dc.Polygon(std::vector<POINT>{{200, 250}, {350, 250}, {350, 50}});
         dc.SetClipRect({160, 20, 190, 200});
         dc.FillRect({0, 0, 400, 300}, Brush::Solid(Green1));
+        dc.SelectPen({Pen::Solid, 3, Black});
+        dc.Polyline(std::vector<POINT>{{-5000, 0}, {175, 100}, {5400, 9000}, {175, -5000}});
+        dc.Polygon(std::vector<POINT>{{-5000, 150}, {5400, 150}, {5400, 5300}, {-5000, 5300}});
+        dc.Rectangle(180, -5000, 5400, 5300);
         dc.RemoveClip();
         dc.FillRect({200, 20, 240, 40}, Brush::Solid(0x808080));
     };

@@ -1,6 +1,6 @@
 // Pictures in the published form with 16-bit numbers, for other programs. Positions that do not fit are moved
 // to the nearest one that does.
-#include "platform/gdi/Fonts.h"
+#include "platform/gdi/Cutting.h"
 #include "platform/gdi/Picture.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/HostText.h"
@@ -55,31 +55,33 @@ class MetaFileWriter {
 public:
     explicit MetaFileWriter(POINT extent)
     {
+        constexpr int least = std::numeric_limits<int16_t>::min(), most = std::numeric_limits<int16_t>::max();
+        page = visible = {least, least, most, most};
         words.resize(HeaderWords);
         if (extent.x > 0 && extent.y > 0) {
+            page = visible = {0, 0, std::min(extent.x, most), std::min(extent.y, most)};
             Put(SetWindowOrigin, {0, 0});
             Put(SetWindowExtent, {extent.y, extent.x});
         }
         Put(SaveContext, {});
-        ForgetState();
     }
 
     void operator()(const DrawingState &next) { wanted = next; }
 
-    // A clip area can only become smaller. So the context is put back first, and with it everything selected.
+    // A clip area can only become smaller. So the context is put back first, and with it all that was
+    // selected.
     void operator()(const Clip &clip)
     {
-        Put(RestoreContext, {-1});
-        for (const std::optional<int> &object : objects) {
-            if (object)
-                DeleteObject(*object);
-        }
-        ForgetState();
+        PutBack();
         Put(SaveContext, {});
+        visible = page;
+        if (!clip)
+            return;
         // Regions of other shapes are in pixels and would not follow when the picture is scaled.
-        if (clip)
-            Put(IntersectClipRect,
-                {clip->Bounds.bottom, clip->Bounds.right, clip->Bounds.top, clip->Bounds.left});
+        const RECT &area = clip->Bounds;
+        Put(IntersectClipRect, {area.bottom, area.right, area.top, area.left});
+        visible = {std::max(page.left, area.left), std::max(page.top, area.top),
+                   std::min(page.right, area.right), std::min(page.bottom, area.bottom)};
     }
 
     void operator()(const DrawingCall &call)
@@ -99,11 +101,7 @@ public:
 
     std::vector<unsigned char> Finish()
     {
-        Put(RestoreContext, {-1});
-        for (const std::optional<int> &object : objects) {
-            if (object)
-                DeleteObject(*object);
-        }
+        PutBack();
         Put(EndOfFile, {});
         const uint32_t size = uint32_t(words.size());
         const uint16_t header[HeaderWords] = {1,
@@ -172,10 +170,15 @@ private:
         End();
     }
 
-    void ForgetState()
+    void PutBack()
     {
-        written.reset();
+        Put(RestoreContext, {-1});
+        for (const std::optional<int> &object : objects) {
+            if (object)
+                DeleteObject(*object);
+        }
         objects = {};
+        written.reset();
         textCharSet = -1;
     }
 
@@ -304,22 +307,20 @@ private:
 
     void WriteShape(const DrawingState &state, const DrawingCall &call)
     {
+        if (visible.left >= visible.right || visible.top >= visible.bottom)
+            return;
         WriteState(state);
         const std::span<const POINT> points = call.Points;
         switch (call.What) {
         case Shape::Polyline:
-            // Pieces begin with the last point of the piece before.
-            for (size_t i = 0; i + 1 < points.size(); i += MostPoints - 1)
-                WritePoints(DrawPolyline, points.subspan(i, std::min(points.size() - i, MostPoints)), 1);
+            WriteLines(points, Surroundings(state.Pen));
             break;
         case Shape::Polygon:
-            WritePoints(DrawPolygon, points, points.size() / MostPoints + 1);
+            WriteArea(points, Surroundings(state.Pen));
             break;
         case Shape::Rectangle:
-            Put(DrawRectangle, {points[1].y, points[1].x, points[0].y, points[0].x});
-            break;
         case Shape::Fill:
-            WriteFill(points[0], points[1]);
+            WriteRectangle(call, Surroundings(state.Pen));
             break;
         case Shape::RoundRect:
             Put(DrawRoundRect,
@@ -346,12 +347,51 @@ private:
         }
     }
 
-    // Without an outline a rectangle is one unit smaller.
-    void WriteFill(POINT a, POINT b)
+    // The visible area and as much around it as hides the edges of what is cut there.
+    RECT Surroundings(const Pen &pen) const
     {
-        if (a.x != b.x && a.y != b.y)
-            Put(DrawRectangle,
-                {std::max(a.y, b.y) + 1, std::max(a.x, b.x) + 1, std::min(a.y, b.y), std::min(a.x, b.x)});
+        const int margin = std::clamp(pen.Width, 1, 10000) + 1;
+        return {visible.left - margin, visible.top - margin, visible.right + margin, visible.bottom + margin};
+    }
+
+    static bool Surrounds(const RECT &box, std::span<const POINT> points)
+    {
+        return std::all_of(points.begin(), points.end(), [&](POINT point) {
+            return point.x >= box.left && point.x <= box.right && point.y >= box.top && point.y <= box.bottom;
+        });
+    }
+
+    void WriteLines(std::span<const POINT> points, const RECT &box)
+    {
+        if (!Surrounds(box, points)) {
+            for (const std::vector<POINT> &piece : CutPolyline(points, box))
+                WriteLines(piece, box);
+            return;
+        }
+        // A long line goes on from the last point of the record before.
+        for (size_t i = 0; i + 1 < points.size(); i += MostPoints - 1)
+            WritePoints(DrawPolyline, points.subspan(i, std::min(points.size() - i, MostPoints)), 1);
+    }
+
+    void WriteArea(std::span<const POINT> corners, const RECT &box)
+    {
+        std::vector<POINT> cut;
+        if (!Surrounds(box, corners))
+            corners = cut = CutPolygon(corners, box);
+        if (!corners.empty())
+            WritePoints(DrawPolygon, corners, corners.size() / MostPoints + 1);
+    }
+
+    void WriteRectangle(const DrawingCall &call, const RECT &box)
+    {
+        const auto [left, right] = std::minmax(call.Points[0].x, call.Points[1].x);
+        const auto [top, bottom] = std::minmax(call.Points[0].y, call.Points[1].y);
+        if (left == right || top == bottom)
+            return;
+        const int grown = call.What == Shape::Fill; // without an outline a rectangle is one unit smaller
+        Put(DrawRectangle,
+            {std::clamp(bottom, box.top, box.bottom) + grown, std::clamp(right, box.left, box.right) + grown,
+             std::clamp(top, box.top, box.bottom), std::clamp(left, box.left, box.right)});
     }
 
     // Every so many points.
@@ -369,6 +409,8 @@ private:
     std::vector<uint16_t> words;
     size_t start = 0; // of the record that is being written
     uint32_t longest = 0;
+    RECT page = {};
+    RECT visible = {}; // of the page, inside the clip area
     DrawingState wanted;
     std::optional<DrawingState> written;
     Font writtenFont;
