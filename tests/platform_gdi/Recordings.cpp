@@ -1,7 +1,9 @@
 // Recorded pictures: played anywhere they look as drawn there, and leave nothing behind.
 #include "Canvas.h"
+#include "platform/gdi/PainterTarget.h"
 
 #include <QImage>
+#include <QPainter>
 
 #include <array>
 #include <cstdlib>
@@ -127,6 +129,45 @@ TEST(Pictures, FollowTheMappingWithTheirClipAreas)
     plain->PlayMetaFile(picture);
     EXPECT_EQ(plain.Count(Red1), 130 * 80);
     DeleteMetaFile(picture);
+}
+
+// As printer pages are.
+class PaintedPage : public PainterTarget {
+public:
+    explicit PaintedPage(QImage &image) : painter(&image) {}
+    DeviceMetrics Metrics() const override { return {200, 150, 300, 300}; }
+
+protected:
+    QPainter *Open(const ContextState &state) override
+    {
+        SetClip(painter, state.Clip);
+        return &painter;
+    }
+
+private:
+    QPainter painter;
+};
+
+TEST(Pictures, PaintedByQtLookTheSameButForEdges)
+{
+    Canvas drawn(200, 150);
+    DrawScene(*drawn);
+    QImage image(200, 150, QImage::Format_RGB32);
+    image.fill(Qt::white);
+    {
+        const HMETAFILE picture = Record(DrawScene);
+        DeviceContext page(std::make_unique<PaintedPage>(image));
+        page.PlayMetaFile(picture);
+        DeleteMetaFile(picture);
+    }
+    int different = 0;
+    for (int y = 0; y < 150; ++y) {
+        for (int x = 0; x < 200; ++x) {
+            const QRgb color = image.pixel(x, y);
+            different += drawn.At(x, y) != Rgb(qRed(color), qGreen(color), qBlue(color));
+        }
+    }
+    EXPECT_LT(different, 200 * 150 / 10);
 }
 
 unsigned Word(const std::vector<unsigned char> &bytes, size_t at)

@@ -36,18 +36,18 @@ constexpr FamilyName families[] = {
     {"Courier", "Liberation Mono"},
 };
 
-QString ChooseFamily(const QString &asked)
+QStringList ChooseFamilies(const QString &asked)
 {
     for (const FamilyName &family : families) {
         if (asked.compare(QLatin1String(family.Asked), Qt::CaseInsensitive) == 0)
-            return QLatin1String(family.Used);
+            return {QLatin1String(family.Used), asked};
     }
-    return asked;
+    return {asked};
 }
 
 QFont ReferenceFont(const FontSpec &spec)
 {
-    QFont font(ChooseFamily(DecodeText(spec.Face, spec.CharSet)));
+    QFont font(ChooseFamilies(DecodeText(spec.Face, spec.CharSet)));
     font.setPixelSize(ReferenceSize);
     font.setBold(spec.Weight >= BoldFrom);
     font.setItalic(spec.Italic);

@@ -167,6 +167,24 @@ private:
 
 } // namespace
 
+void SetClip(QPainter &painter, const Clip &clip)
+{
+    if (!clip) {
+        painter.setClipping(false);
+        return;
+    }
+    const RECT &bounds = clip->Bounds;
+    const QRect rect(QPoint(bounds.left, bounds.top), QPoint(bounds.right - 1, bounds.bottom - 1));
+    if (clip->Ellipse) {
+        const RECT &box = *clip->Ellipse;
+        const QRegion ellipse(box.left, box.top, box.right - box.left, box.bottom - box.top,
+                              QRegion::Ellipse);
+        painter.setClipRegion(ellipse & rect);
+    } else {
+        painter.setClipRect(rect);
+    }
+}
+
 void PainterTarget::Draw(const ContextState &state, const DrawingCall &call)
 {
     if (QPainter *painter = Open(state))

@@ -3,6 +3,8 @@
 
 #include "platform/gdi/DrawingTarget.h"
 
+void SetClip(QPainter &painter, const Clip &clip);
+
 class PainterTarget : public DrawingTarget {
 public:
     void Draw(const ContextState &state, const DrawingCall &call) override;

@@ -1,5 +1,7 @@
 #include "platform/gdi/Surface.h"
 
+#include "platform/gdi/PainterTarget.h"
+
 #include <cstring>
 #include <utility>
 
@@ -32,22 +34,9 @@ void Surface::Open(QImage next)
 
 QPainter &Surface::Painter(const Clip &clip)
 {
-    if (AreSame(clip, painterClip))
-        return *painter;
-    painterClip = clip;
-    if (!clip) {
-        painter->setClipping(false);
-        return *painter;
-    }
-    const RECT &bounds = clip->Bounds;
-    const QRect rect(QPoint(bounds.left, bounds.top), QPoint(bounds.right - 1, bounds.bottom - 1));
-    if (clip->Ellipse) {
-        const RECT &box = *clip->Ellipse;
-        const QRegion ellipse(box.left, box.top, box.right - box.left, box.bottom - box.top,
-                              QRegion::Ellipse);
-        painter->setClipRegion(ellipse & rect);
-    } else {
-        painter->setClipRect(rect);
+    if (!AreSame(clip, painterClip)) {
+        SetClip(*painter, clip);
+        painterClip = clip;
     }
     return *painter;
 }
