@@ -59,6 +59,10 @@ enum {
     NotifyAnnotationDropped = 0xF96
 };
 
+/* Message to the window that shows a chart in the place of its own (QCP_nALTTARGETWINDOW): paint again the RECT behind
+   lParam, in units of the image, or everything when it is 0. */
+enum { RepaintRequest = 3962 };
+
 /* records of single properties; the layout is fixed */
 /* 12 bytes. The last key press. */
 typedef struct LastKeyRec {

@@ -129,7 +129,7 @@ enum class FramePass : int {
 struct FramedArea {
     FramePass Pass = FramePass::GraphFill;
     RECT Rect;
-    std::optional<int> Table;        // table annotation; none for graph and data-table area
+    std::optional<int> Table = {};   // table annotation; none for graph and data-table area
     bool OutlineTransparent = false; // outline the area also while its colour is transparent
     bool DrawOutline = true;
 };

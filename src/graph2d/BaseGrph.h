@@ -155,6 +155,10 @@ public:
     // Turns a client pixel into axis values and X and Y into logical units; false over no Y axis.
     virtual bool PixelToValue(GraphPlace &place, AxisSide side, bool topX) const;
 
+    // X and Y of a place from logical units to client pixels, and back.
+    void PlaceInWindow(GraphPlace &place, double x, double y) const;
+    void PlaceInImage(GraphPlace &place) const;
+
     // Views of the axes (graph2d/layout/AxisView.cpp)
 
     // Everything that drawing and measuring read of one value scale.

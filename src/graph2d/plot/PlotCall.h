@@ -32,12 +32,15 @@ struct PlotCall {
     bool Partial = false;            // redraws a range of points into an image that stays
 };
 
+// Bars and areas of one band each have their own stack.
+enum class StackKind { None, Bars, Areas };
+
 // A row of a chart type's table of methods. Methods without a row draw nothing.
 struct PlotTableRow {
     PlotMethod Method;
     void (*Draw)(BaseGrph &chart, const PlotCall &call);
-    bool ForComparison; // comparison subsets may use it too
-    bool Stacked;       // left out while NoStacking is set
+    bool ForComparison = false;        // comparison subsets may use it too
+    StackKind Stack = StackKind::None; // stacked methods are left out while NoStacking is set
 };
 
 // The scales that a subset is drawn against.
