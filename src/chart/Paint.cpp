@@ -28,18 +28,6 @@ void DeleteSurface(RBaseEnt &chart)
     chart.MemoryBitmap = 0;
 }
 
-void Render(RBaseEnt &chart, DeviceContext &dc, const RECT &client)
-{
-    dc.SetMapMode(MM_TEXT);
-    dc.FillRect(client, Brush::Solid(0xFFFFFF)); // what stays transparent is white, not the picture before
-    chart.PaintBackground(dc, client);
-    chart.MapImage(dc, {client.right, client.bottom});
-    if (chart.ImageMetafile)
-        dc.PlayMetaFile(chart.ImageMetafile);
-    else if (!chart.DoubleBuffer)
-        chart.DrawPlaceholderImage(dc);
-}
-
 // Inverts the pixels, so that painting the frame twice removes it.
 void DrawFocusFrame(DeviceContext &dc, const RECT &client)
 {
@@ -83,7 +71,7 @@ void RBaseEnt::OnPaint()
     if (KeepMemoryDC && (!isStale || AllocateMemoryDC())) {
         KeptSurface surface(MemoryDC, MemoryBitmap);
         if (isStale)
-            Render(*this, *surface.Context(), client);
+            RenderPicture(*surface.Context(), {client.right, client.bottom}, ImageMetafile);
         ImageChanged = 0;
         const int mapping = surface.Context()->SetMapMode(MM_TEXT);
         dc->BitBlt(damaged.left, damaged.top, damaged.right - damaged.left, damaged.bottom - damaged.top,
@@ -91,7 +79,7 @@ void RBaseEnt::OnPaint()
         surface.Context()->SetMapMode(mapping);
     } else {
         DeleteSurface(*this);
-        Render(*this, *dc, client);
+        RenderPicture(*dc, {client.right, client.bottom}, ImageMetafile);
         dc->SetMapMode(MM_TEXT);
     }
 
@@ -112,6 +100,19 @@ bool RBaseEnt::AllocateMemoryDC()
     MemoryDC = dc->Handle();
     MapImage(*dc, {client.right, client.bottom});
     return true;
+}
+
+void RBaseEnt::RenderPicture(DeviceContext &dc, Extent surface, HMETAFILE picture)
+{
+    const RECT area = {0, 0, surface.Width, surface.Height};
+    dc.SetMapMode(MM_TEXT);
+    dc.FillRect(area, Brush::Solid(0xFFFFFF)); // what stays transparent is white, not the picture before
+    PaintBackground(dc, area);
+    MapImage(dc, surface);
+    if (picture)
+        dc.PlayMetaFile(picture);
+    else if (!DoubleBuffer)
+        DrawPlaceholderImage(dc);
 }
 
 void RBaseEnt::MapImage(DeviceContext &dc, Extent surface) const

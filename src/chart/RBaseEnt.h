@@ -7,8 +7,6 @@
 #include "platform/framework/Archive.h"
 #include "platform/user/Window.h"
 
-#include <cstdint>
-#include <iosfwd>
 #include <optional>
 #include <string>
 #include <vector>
@@ -149,6 +147,9 @@ public:
     // Text for the data point at a window point; none when there is no point.
     virtual std::optional<std::string> GetPointPromptText(POINT client);
 
+    // Draws background and picture onto a surface, from its top left corner; size in pixels.
+    void RenderPicture(DeviceContext &dc, Extent surface, HMETAFILE picture);
+
     // Maps the image onto a surface of this size, in pixels; a scalable image is stretched.
     void MapImage(DeviceContext &dc, Extent surface) const;
 
@@ -269,10 +270,6 @@ public:
     HMETAFILE BuildExportMetafile(Extent size);
     // The chart with its background as a bitmap, `size` in pixels. The caller deletes it; 0 on failure.
     HBITMAP RenderToBitmap(Extent size);
-    // Packed bitmap (header, colour table, rows) as files and the clipboard take it; empty on failure.
-    static std::vector<std::uint8_t> BitmapToDIB(HBITMAP bitmap);
-    // Writes a packed bitmap behind the file header. False when a write failed.
-    static bool WriteDIBFile(std::ostream &file, const std::vector<std::uint8_t> &dib);
     // Shows a file error, given by its text number, with Retry and Cancel. True for Retry.
     bool AskRetry(int textId);
 

@@ -1,44 +1,11 @@
 // What the image of a Graph has of its own: the table of its plotting methods, stacking, and axes that
 // horizontal bars exchange.
 #include "types/Graph.h"
+#include "types/PlotTable.h"
 
 #include <algorithm>
 
 namespace {
-
-// One polyline per subset is much faster, but cannot show gaps, point colours or hours that are left out.
-void DrawLines(BaseGrph &chart, const PlotCall &call)
-{
-    constexpr double noGap = 1e30f;
-    constexpr int mostPoints = 32000, mostWithWideLines = 1000;
-    const auto isWide = [&chart](uint32_t subset) {
-        const uint32_t type = chart.SubsetLineTypes[int(subset)];
-        return type >= 5 && type != 12 && type != 13;
-    };
-    const bool plain = !chart.DailyWindowMode && chart.PointColors.IsEmpty() && !chart.HistogramMode &&
-                       !chart.BreakLineAtNulls && chart.MaxXGap >= noGap;
-    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(call.Position)];
-    const int limit = std::any_of(subsets.begin(), subsets.end(), isWide) ? mostWithWideLines : mostPoints;
-    if (plain && (call.Comparison || (!chart.TargetImageSize.Width && call.Points.GetSize() <= limit)))
-        chart.PlotAreaRibbon(call);
-    else
-        chart.PlotLine(call, LineForm::Joined);
-}
-
-void DrawSteps(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotLine(call, LineForm::Steps);
-}
-
-void DrawAreas(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotAreaRibbon(call);
-}
-
-void DrawPoints(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotPoints(call);
-}
 
 // While the host has selected points, lines and curves are fitted to those.
 void DrawFit(BaseGrph &chart, const PlotCall &call)
@@ -51,11 +18,6 @@ void DrawFit(BaseGrph &chart, const PlotCall &call)
     chart.PlotPoints(shown);
 }
 
-void DrawBars(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotBars(call);
-}
-
 // The counts of several subsets would hide each other as bars.
 void DrawHistogram(BaseGrph &chart, const PlotCall &call)
 {
@@ -65,41 +27,34 @@ void DrawHistogram(BaseGrph &chart, const PlotCall &call)
         chart.PlotLine(call, LineForm::Joined);
 }
 
-void DrawHighLow(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotHighLow(call);
-}
-
 void DrawStackedAreas(BaseGrph &chart, const PlotCall &call)
 {
     static_cast<Graph &>(chart).PlotStackedArea(call);
 }
 
-constexpr bool Comparison = true;
-
 const std::vector<PlotTableRow> plotTable = {
-    {PlotMethod::Line, DrawLines, Comparison},
+    {PlotMethod::Line, DrawLines, ForComparison},
     {PlotMethod::Bar, DrawBars},
-    {PlotMethod::Points, DrawPoints, Comparison},
+    {PlotMethod::Points, DrawPoints, ForComparison},
     {PlotMethod::Area, DrawAreas},
     {PlotMethod::AreaStacked, DrawStackedAreas, false, StackKind::Areas},
     {PlotMethod::AreaStackedPercent, DrawStackedAreas, false, StackKind::Areas},
     {PlotMethod::BarStacked, DrawBars, false, StackKind::Bars},
     {PlotMethod::BarStackedPercent, DrawBars, false, StackKind::Bars},
-    {PlotMethod::BestFitLine, DrawFit, Comparison},
-    {PlotMethod::BestFitLineShown, DrawPoints, Comparison},
+    {PlotMethod::BestFitLine, DrawFit, ForComparison},
+    {PlotMethod::BestFitLineShown, DrawPoints, ForComparison},
     {PlotMethod::Histogram, DrawHistogram},
     {PlotMethod::HighLow, DrawHighLow},
-    {PlotMethod::BestFitCurve, DrawFit, Comparison},
-    {PlotMethod::BestFitCurveShown, DrawPoints, Comparison},
-    {PlotMethod::PointsSpline, DrawPoints, Comparison},
-    {PlotMethod::Spline, DrawPoints, Comparison},
-    {PlotMethod::PointsLine, DrawPoints, Comparison},
+    {PlotMethod::BestFitCurve, DrawFit, ForComparison},
+    {PlotMethod::BestFitCurveShown, DrawPoints, ForComparison},
+    {PlotMethod::PointsSpline, DrawPoints, ForComparison},
+    {PlotMethod::Spline, DrawPoints, ForComparison},
+    {PlotMethod::PointsLine, DrawPoints, ForComparison},
     {PlotMethod::HorzBar, DrawBars},
     {PlotMethod::HorzBarStacked, DrawBars, false, StackKind::Bars},
     {PlotMethod::HorzBarStackedPercent, DrawBars, false, StackKind::Bars},
-    {PlotMethod::Step, DrawSteps, Comparison},
-    {PlotMethod::Ribbon, DrawAreas, Comparison},
+    {PlotMethod::Step, DrawSteps, ForComparison},
+    {PlotMethod::Ribbon, DrawAreas, ForComparison},
     {PlotMethod::HighLowBars, DrawHighLow},
     {PlotMethod::HighLowSticks, DrawHighLow},
     {PlotMethod::HighLowClose, DrawHighLow},

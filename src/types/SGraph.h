@@ -5,7 +5,10 @@
 
 class SGraph : public BaseGrph {
 public:
-    // The chart type (types/SGraph.cpp)
+    // The chart type and its image (types/SGraph.cpp)
 
     SGraph();
+
+    // As for a Graph.
+    bool ResetImage(ImageAction action, Extent size) override;
 };

@@ -85,6 +85,15 @@ bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes
     return written;
 }
 
+bool CanOpenForWriting(const std::string &fileName)
+{
+    const std::string name = RealName(fileName), folder = name.substr(0, name.rfind('/') + 1);
+    struct stat status;
+    if (stat(name.c_str(), &status) == 0 && (S_ISDIR(status.st_mode) || access(name.c_str(), W_OK) != 0))
+        return false;
+    return access(folder.empty() ? "." : folder.c_str(), W_OK) == 0;
+}
+
 bool ReadFile(const std::string &fileName, std::vector<unsigned char> &bytes)
 {
     File file(open(fileName.c_str(), O_RDONLY | O_CLOEXEC));

@@ -47,6 +47,9 @@ void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the
 // Opens a help file, at a topic when the file has them by number. Nothing happens without the file.
 void ShowHelp(const std::string &fileName, int topic);
 
+// Shows a message with Retry and Cancel; true for Retry. False at once where nobody sees the owner.
+bool AskRetryOrCancel(HWND owner, const std::string &title, const std::string &text);
+
 // Painting: BeginPaint gives the context and the area to paint, clipped to it.
 class DeviceContext;
 DeviceContext *BeginPaint(HWND window, RECT &area);
