@@ -719,13 +719,10 @@ void BaseGrph::DrawXAxes(DeviceContext &dc, AxisPass pass)
     if (ObjectType != QCSGRAPH || pass == AxisPass::BehindData)
         return;
     for (XAxisKind kind : {XAxisKind::ExtraBottom, XAxisKind::ExtraTop}) {
-        const bool top = kind == XAxisKind::ExtraTop;
-        int y = top ? GraphRect.top : GraphRect.bottom;
+        const bool above = kind == XAxisKind::ExtraTop;
         for (int i = 0; i < int(ExtraAxes.size()); ++i) {
-            if ((top ? ExtraTopAxes : ExtraAxes)[size_t(i)].Placement == HiddenAxis)
-                continue;
-            y += top ? -ExtraXAxisDistance(true) : ExtraXAxisDistance(false);
-            draw(ViewXAxis(kind, i, y), AxisPass::Whole);
+            if ((above ? ExtraTopAxes : ExtraAxes)[size_t(i)].Placement != HiddenAxis)
+                draw(ViewXAxis(kind, i), AxisPass::Whole);
         }
     }
 }
