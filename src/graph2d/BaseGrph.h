@@ -335,6 +335,9 @@ public:
     // Scales of a subset; plotting, side flags and cursor must agree on them.
     SubsetAxes AxesOfSubset(int position, int subset) const;
 
+    // Where a date stands on an axis that leaves out the hours outside the daily window.
+    double WithoutClosedHours(double date) const;
+
     // Colour of every place in the band's subset list, in drawing order.
     std::vector<COLORREF> SubsetColorTable(int position, MonochromeRule rule);
 
@@ -404,9 +407,12 @@ public:
     // Draws a range of points over the painted image, for data that grow.
     bool PartialResetImage(int firstPoint, int pointCount) override;
 
-    // Annotations (graph2d/plot/LineAnnotations.cpp, graph2d/plot/GraphAnnotations.cpp)
+    // Annotations (graph2d/annotations/)
 
+    // Texts at values of the X axis or of the first left scale, joined to them by thin lines.
     void DrawAxisAnnotations(DeviceContext &dc, AnnotatedAxis axis);
+
+    // Lines at values of the Y axes or of the X axis, with their texts. Their names hold for upright charts.
     void DrawHorzLineAnnotations(DeviceContext &dc, LinePass pass);
     void DrawVertLineAnnotations(DeviceContext &dc, LinePass pass);
 

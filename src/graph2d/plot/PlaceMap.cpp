@@ -41,6 +41,12 @@ void PlaceMap::KeepWithin(const RECT &rect)
     maxY = float(std::max(rect.top, rect.bottom));
 }
 
+void PlaceMap::UseScreenAngles()
+{
+    startAngle = 0;
+    clockwise = innerAtCenter = false;
+}
+
 // The line of value 0, or the end of the scale that is nearest to it.
 int PlaceMap::BaseLine(const BaseGrph &chart, int position, const DrawnScale &scale) const
 {

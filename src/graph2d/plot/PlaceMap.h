@@ -16,6 +16,9 @@ public:
     // Keeps places within the rectangle instead of the limits of the image.
     void KeepWithin(const RECT &rect);
 
+    // Counts angles from the right and counter-clockwise, whatever the chart does with those of its data.
+    void UseScreenAngles();
+
     // Place of data values.
     POINT At(double x, double y) const { return AtUnits(XUnits(x), YUnits(y)); }
 

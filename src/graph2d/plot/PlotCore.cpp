@@ -111,13 +111,13 @@ std::vector<POINT> SubsetPoints::AllPlaces() const
     return places;
 }
 
-double SubsetPoints::WithoutClosedHours(double date) const
+double BaseGrph::WithoutClosedHours(double date) const
 {
     constexpr int weekend = 2;
-    const double day = std::trunc(date), days = day - std::trunc(chart.XAxis.RangeMin);
-    if (chart.FirstSunday && day >= chart.FirstSunday)
-        return date - (days - weekend) * chart.DailyGap - weekend;
-    return date - days * chart.DailyGap;
+    const double day = std::trunc(date), days = day - std::trunc(XAxis.RangeMin);
+    if (FirstSunday && day >= FirstSunday)
+        return date - (days - weekend) * DailyGap - weekend;
+    return date - days * DailyGap;
 }
 
 PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) const

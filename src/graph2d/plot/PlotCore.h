@@ -137,7 +137,7 @@ public:
     // The X value as its axis counts it, without the hours that the axis leaves out.
     double AxisX(const PlottedPoint &point) const
     {
-        return windowed ? WithoutClosedHours(point.XValue) : point.XValue;
+        return windowed ? chart.WithoutClosedHours(point.XValue) : point.XValue;
     }
     void Place(PlottedPoint &point) const
     {
@@ -156,7 +156,6 @@ private:
         point.XValue = double(point.Point) - double(all[0]) + 1;
         return point.XValue >= 0 && point.XValue <= all.GetSize();
     }
-    double WithoutClosedHours(double date) const;
 
     const BaseGrph &chart;
     const NCUIntArray &points;

@@ -1,0 +1,190 @@
+#include "graph2d/annotations/FigureTexts.h"
+
+#include "chart/text/Parts.h"
+#include "graph2d/annotations/Places.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+enum class TextSide { Before, Centered, After }; // left and above, or right and below
+
+struct TextCode {
+    char Letter;
+    bool IsVertical; // reads upward
+    TextSide Across;
+    float GapAcross; // in half figures
+    TextSide Down;
+    float GapDown;
+};
+
+namespace {
+
+using enum TextSide;
+constexpr float Near = 0.75f; // at the corners of a figure there is more room
+constexpr TextCode textCodes[] = {
+    {'r', false, Before, Near, Before, Near}, {'l', false, After, Near, Before, Near},
+    {'R', false, Before, Near, After, Near},  {'L', false, After, Near, After, Near},
+    {'C', false, Centered, 0, After, 1},      {'s', true, Before, 1, After, 1},
+    {'m', true, After, 1, After, 0.5f},       {'S', true, After, 1, Before, 0},
+    {'M', true, Before, 1, Before, 0},        {'d', true, Before, 1, Centered, 0},
+    {'D', true, After, 1, Centered, 0},       {'e', true, Centered, 0, Before, 1},
+    {'E', true, Centered, 0, After, 1.1f},
+};
+constexpr TextCode above = {0, false, Centered, 0, Before, 1}; // all other letters
+
+// Behind these letters the text holds its own place: x, separator, y, separator.
+constexpr TextCode ownPlaceCodes[] = {{'H', false, After, 0, Before, 0}, {'V', true, After, 0, Before, 0}};
+
+template <size_t Count> const TextCode *Find(const TextCode (&codes)[Count], char letter)
+{
+    const auto code = std::find_if(std::begin(codes), std::end(codes),
+                                   [letter](const TextCode &row) { return row.Letter == letter; });
+    return code == std::end(codes) ? nullptr : code;
+}
+
+// Takes the place out of the text; false when it holds none.
+bool ReadOwnPlace(FigureText &text, char separator, const BaseGrph &chart, const PlaceMap &map)
+{
+    const size_t first = text.Shown.find(separator);
+    const size_t second = first == std::string::npos ? first : text.Shown.find(separator, first + 1);
+    if (second == std::string::npos)
+        return false;
+    const double x = ParseDouble(text.Shown), y = ParseDouble(std::string_view(text.Shown).substr(first + 1));
+    text.OwnPlace = map.At(PlottedX(chart, ShownX(chart, x)), y);
+    text.Shown.erase(0, second + 1);
+    return true;
+}
+
+// One side of a text at its point.
+void PlaceSide(TextSide side, int point, int gap, int length, LONG &low, LONG &high)
+{
+    low = side == Before ? point - gap - length : side == After ? point + gap : point - length / 2;
+    high = low + length;
+}
+
+} // namespace
+
+FigureText ReadFigureText(const BaseGrph &chart, int index, const PlaceMap &map)
+{
+    constexpr size_t codeLength = 2;
+    FigureText text;
+    if (chart.GraphAnnotationTexts.IsEmpty())
+        return text;
+    text.Shown = chart.GraphAnnotationTexts.GetLabel(index);
+    const char separator = chart.SeparatorCharacter();
+    if (!text.Shown.starts_with(separator))
+        return text;
+    const char letter = text.Shown.size() < codeLength ? 0 : text.Shown[1];
+    text.Shown.erase(0, codeLength);
+    text.Code = Find(ownPlaceCodes, letter);
+    if (!text.Code || !ReadOwnPlace(text, separator, chart, map))
+        text.Code = Find(textCodes, letter);
+    if (!text.Code)
+        text.Code = &above;
+    return text;
+}
+
+FigureTextPainter::FigureTextPainter(BaseGrph &target, DeviceContext &context) : chart(target), dc(context)
+{
+    dc.SetTextAlign(TA_LEFT | TA_TOP);
+    if (chart.AnnotationBackColor != Transparent)
+        dc.SetBkColor(chart.AnnotationBackColor);
+}
+
+void FigureTextPainter::Select(int index, COLORREF color)
+{
+    const auto flag = [index](const NCUIntArray &list, int common) {
+        return index < list.GetSize() ? int(list[index]) : common;
+    };
+    face = chart.WorkingStyle.LabelFont;
+    if (const std::string &own = chart.GraphAnnotationFonts.GetAt(index); !own.empty())
+        face.Face = own;
+    face.Bold = flag(chart.GraphAnnotationBold, face.Bold);
+    face.Italic = flag(chart.GraphAnnotationItalic, face.Italic);
+    face.Underline = flag(chart.GraphAnnotationUnderline, face.Underline);
+    const float factor = chart.GraphAnnotationTextSizes[index];
+    size = PercentOfText(chart, double(chart.AnnotationTextSize) * (factor > 0 ? factor : 1));
+    dc.SelectFont(chart.CreateChartFont(size, face));
+    chart.SetTextColor(dc, color);
+}
+
+std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT point, Extent half)
+{
+    constexpr int upward = 900;
+    const TextCode &code = *text.Code;
+    point = text.OwnPlace.value_or(point);
+    const Font font = chart.CreateChartFont(size, face, code.IsVertical ? upward : 0);
+    const int length = font.TextWidth(text.Shown);
+    const Extent box = code.IsVertical ? Extent{size.Height, length} : Extent{length, size.Height};
+    RECT rect;
+    PlaceSide(code.Across, point.x, Scaled(half.Width, code.GapAcross), box.Width, rect.left, rect.right);
+    PlaceSide(code.Down, point.y, Scaled(half.Height, code.GapDown), box.Height, rect.top, rect.bottom);
+
+    const bool tested = chart.AnnotationTextPlacement != 0;
+    if (!chart.PlaceLabelRect(rect, {}, tested ? LabelPlacement::AsGivenIfFree : LabelPlacement::AsGiven))
+        return std::nullopt;
+    dc.SelectFont(font);
+    if (code.IsVertical) {
+        dc.SetTextAlign(TA_LEFT | TA_TOP);
+        Write(rect.left, rect.bottom, text.Shown);
+        return rect;
+    }
+    // Aligned towards the figure, which a following block of lines takes over.
+    const bool right = code.Across == Before, centered = code.Across == Centered,
+               bottom = code.Down == Before;
+    dc.SetTextAlign((right ? TA_RIGHT : centered ? TA_CENTER : TA_LEFT) | (bottom ? TA_BOTTOM : TA_TOP));
+    Write(right ? rect.right : centered ? point.x : rect.left, bottom ? rect.bottom : rect.top, text.Shown);
+    return rect;
+}
+
+std::optional<RECT> FigureTextPainter::FindPlace(const FigureText &text, POINT point, Extent half,
+                                                 bool isAlone, const RECT &band)
+{
+    const LabelSpot spot = {.Point = point,
+                            .Gap = {Scaled(half.Width, Near), Scaled(half.Height, Near)},
+                            .Size = {dc.State().Font.TextWidth(text.Shown), size.Height}};
+    enum { Free = 0, FirstCorner = 2, LastCorner = 5 };
+    const int wanted = chart.AnnotationTextPlacement;
+    if (wanted != Free) {
+        const int corner = wanted - FirstCorner + int(LabelPlacement::AboveRight);
+        RECT rect = {};
+        if (!chart.PlaceLabelRect(rect, spot,
+                                  wanted >= FirstCorner && wanted <= LastCorner ? LabelPlacement(corner)
+                                                                                : LabelPlacement::FreeCorner))
+            return std::nullopt;
+        return rect;
+    }
+    const LabelPlacement search = chart.LabelPlacementRounds < 1 ? LabelPlacement::FirstAngleFree
+                                  : isAlone                      ? LabelPlacement::FirstAngle
+                                                                 : LabelPlacement::AnyCorner;
+    return chart.PlaceLabelByAngle(spot, search, band.top, band.bottom).Rect;
+}
+
+void FigureTextPainter::WriteIn(const RECT &place, const FigureText &text)
+{
+    dc.SetTextAlign(TA_LEFT | TA_TOP);
+    Write(place.left, place.top, text.Shown);
+}
+
+void FigureTextPainter::WriteBlock(const std::string &text, POINT at)
+{
+    for (std::string_view part : SplitText(text, '\n')) {
+        Write(at.x, at.y, std::string(part));
+        at.y += size.Height;
+    }
+}
+
+void FigureTextPainter::Write(int x, int y, const std::string &text)
+{
+    const bool hasBack = chart.AnnotationBackColor != Transparent;
+    const bool hasShadow = chart.TextShadowMode == 2 || (chart.TextShadowMode == 1 && face.Bold);
+    dc.SetBkMode(hasBack ? OPAQUE : TRANSPARENT);
+    if (hasShadow) {
+        // The background first: that of the text would cover the shadow.
+        if (hasBack)
+            dc.TextOut(x, y, text);
+        dc.SetBkMode(TRANSPARENT);
+        chart.DrawTextShadow(dc, x, y, text);
+    }
+    dc.TextOut(x, y, text);
+}

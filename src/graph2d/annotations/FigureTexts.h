@@ -1,0 +1,46 @@
+// The texts of graph annotations: beside their figure at a place that a code in the text names, at a place of
+// their own, or where there is room.
+#pragma once
+
+#include "graph2d/plot/PlotCore.h"
+
+#include <optional>
+#include <string>
+
+struct TextCode;
+
+struct FigureText {
+    std::string Shown;              // empty: there is none
+    const TextCode *Code = nullptr; // names the place beside the figure; null: any free one
+    std::optional<POINT> OwnPlace;  // a text that was moved by the user stands here, not at its figure
+};
+
+// Reads the text of an annotation; `map` finds the places of moved ones.
+FigureText ReadFigureText(const BaseGrph &chart, int index, const PlaceMap &map);
+
+class FigureTextPainter {
+public:
+    FigureTextPainter(BaseGrph &target, DeviceContext &context);
+
+    // Takes font and colour of an annotation for what follows.
+    void Select(int index, COLORREF color);
+
+    // Writes a text with a code beside a figure; returns its rectangle, or none when the place was taken.
+    std::optional<RECT> WriteBeside(const FigureText &text, POINT point, Extent half);
+
+    // Finds a place for a text without a code; `isAlone`: no figure is drawn.
+    std::optional<RECT> FindPlace(const FigureText &text, POINT point, Extent half, bool isAlone,
+                                  const RECT &band);
+    void WriteIn(const RECT &place, const FigureText &text);
+
+    // Writes lines one below the other, aligned like the last text.
+    void WriteBlock(const std::string &text, POINT at);
+
+private:
+    void Write(int x, int y, const std::string &text);
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    FontSetting face;
+    CharSize size;
+};

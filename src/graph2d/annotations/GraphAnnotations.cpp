@@ -1,0 +1,318 @@
+// The host's own drawing layer: symbols, lines, shapes, pointers and texts at data positions. Entries may
+// prepare what later ones draw: the start of a line, the corners of a shape, the points of a polygon.
+#include "graph2d/annotations/FigureEntries.h"
+#include "graph2d/annotations/Places.h"
+
+#include <algorithm>
+
+namespace {
+
+// Texts with a code have fixed places and go first, with their figures; the others then look for room.
+enum class TextPass { All, Coded, Free };
+
+// What earlier entries have left.
+struct PreparedFigures {
+    std::optional<POINT> LineEnd; // last point of the line being drawn
+    Pen LinePen;
+    std::optional<POINT> SegmentStart; // of the last piece of that line; none while it begins
+    // Unset corners lie so that nothing is between them.
+    RECT Corners = {1 << 30, 1 << 30, -(1 << 30), -(1 << 30)};
+    std::vector<POINT> Points; // of a polygon or polyline; empty while none was begun
+    std::string Text;          // a text in several parts
+};
+
+bool IsTextPart(Figure shape)
+{
+    return shape == Figure::FirstText || shape == Figure::NextText;
+}
+
+RECT Around(POINT center, Extent half)
+{
+    return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
+}
+
+// At the end of a pointer.
+Extent DotSize(const FigureEntry &entry)
+{
+    constexpr int part = 6;
+    return {std::max(entry.Half.Width / part, 1), std::max(entry.Half.Height / part, 1)};
+}
+
+// Where a pointer leaves its text: the middle or corner that faces the point.
+POINT PointerStart(const RECT &text, POINT point)
+{
+    const POINT middle = {(text.left + text.right) / 2, (text.top + text.bottom) / 2};
+    const bool beside = point.x < text.left || point.x >= text.right;
+    return {point.x < text.left ? text.left
+            : beside            ? text.right
+                                : middle.x,
+            point.y < text.top                ? text.top
+            : beside && point.y < text.bottom ? middle.y
+                                              : text.bottom};
+}
+
+class FigurePainter {
+public:
+    FigurePainter(BaseGrph &target, DeviceContext &context)
+        : chart(target), dc(context), texts(target, context)
+    {
+        for (int position = 0; position < chart.VisibleAxes.GetSize(); ++position)
+            bands.push_back(ReadFigures(chart, position));
+    }
+
+    void Draw()
+    {
+        if (!chart.GraphAnnotationTexts.IsEmpty())
+            KeepFiguresFree();
+        chart.LabelPlacementRounds = std::clamp(chart.LabelPlacementRounds, 0, 100);
+        if (chart.LabelPlacementRounds == 0)
+            return DrawPass(TextPass::All);
+        DrawPass(TextPass::Coded);
+        DrawPass(TextPass::Free);
+    }
+
+private:
+    void KeepFiguresFree()
+    {
+        for (const std::vector<FigureEntry> &band : bands) {
+            for (const FigureEntry &entry : band) {
+                KeepCorner(entry);
+                const Figure shape = entry.Type.Shape;
+                if (shape == Figure::KeptFree)
+                    chart.LabelOccupancy.push_back(prepared.Corners);
+                else if (shape != Figure::None && shape != Figure::TextBlock && !IsTextPart(shape))
+                    chart.LabelOccupancy.push_back(
+                        Around(entry.Point, shape == Figure::Pointer ? DotSize(entry) : entry.Half));
+            }
+        }
+    }
+
+    void DrawPass(TextPass pass)
+    {
+        prepared = {};
+        AnnotationClip clip(chart, dc);
+        for (size_t position = 0; position < bands.size(); ++position) {
+            clip.ToBand(int(position));
+            for (const FigureEntry &entry : bands[position])
+                DrawEntry(entry, pass, chart.AxisRects[position]);
+        }
+    }
+
+    void DrawEntry(const FigureEntry &entry, TextPass pass, const RECT &band)
+    {
+        const Figure shape = entry.Type.Shape;
+        if (shape == Figure::FirstText)
+            prepared.Text.clear();
+        if (IsTextPart(shape)) {
+            prepared.Text += chart.GraphAnnotationTexts.GetAt(entry.Index);
+            return;
+        }
+
+        texts.Select(entry.Index, entry.Color);
+        const bool coded = entry.Text.Code != nullptr, hasText = !entry.Text.Shown.empty();
+        std::optional<RECT> text;
+        if (hasText && coded && pass != TextPass::Free)
+            text = texts.WriteBeside(entry.Text, entry.Point, entry.Half);
+        else if (hasText && !coded && pass != TextPass::Coded)
+            text = texts.FindPlace(entry.Text, entry.Point, entry.Half, entry.Code == 0, band);
+        if (pass != TextPass::All && coded != (pass == TextPass::Coded) && !PreparesOthers(shape))
+            return;
+
+        const bool drawn = DrawFigure(entry, text);
+        if (text && !coded)
+            texts.WriteIn(*text, entry.Text);
+        if (drawn && chart.AnnotationHotSpots &&
+            (chart.GraphAnnotationHotSpotFlags.IsEmpty() || chart.GraphAnnotationHotSpotFlags[entry.Index]))
+            AddHotSpots(entry, text, band);
+    }
+
+    // False when there is nothing to be seen of the figure.
+    bool DrawFigure(const FigureEntry &entry, const std::optional<RECT> &text)
+    {
+        KeepCorner(entry);
+        const POINT point = entry.Point;
+        std::vector<POINT> &points = prepared.Points;
+        switch (entry.Type.Shape) {
+        case Figure::Symbol:
+            SelectTools(entry);
+            chart.DrawPointSymbol(dc, entry.Symbol(), point, entry.Half, entry.Color);
+            return true;
+        case Figure::Pointer:
+            if (text)
+                DrawPointer(entry, *text);
+            return text.has_value();
+        case Figure::LineStart:
+            StartLine(entry);
+            return true;
+        case Figure::LineEnd:
+            ContinueLine(entry);
+            return true;
+        case Figure::Rectangle:
+        case Figure::RoundRect:
+        case Figure::Ellipse:
+            return DrawShape(entry);
+        case Figure::FirstPoint:
+            points = {point};
+            return true;
+        case Figure::NextPoint:
+        case Figure::Polygon:
+        case Figure::Polyline:
+            if (points.empty())
+                return false;
+            points.push_back(point);
+            if (entry.Type.Shape != Figure::NextPoint)
+                DrawPoints(entry);
+            return true;
+        case Figure::TextBlock:
+            texts.WriteBlock(prepared.Text, point);
+            return true;
+        default:
+            return true;
+        }
+    }
+
+    void KeepCorner(const FigureEntry &entry)
+    {
+        RECT &corners = prepared.Corners;
+        if (entry.Type.Shape == Figure::FirstCorner)
+            corners = {entry.Point.x, entry.Point.y, corners.right, corners.bottom};
+        else if (entry.Type.Shape == Figure::SecondCorner)
+            corners = {corners.left, corners.top, entry.Point.x, entry.Point.y};
+    }
+
+    // Lines in the pen of the type; without one, figures are filled.
+    Pen SelectTools(const FigureEntry &entry)
+    {
+        const FigureType &type = entry.Type;
+        const FigurePen pen = type.Pens ? type.Pens[entry.Code - type.First] : FigurePen{Pen::Solid, 0};
+        chart.SelectCachedBrush(dc, type.Pens ? NoColor : entry.Color);
+        const int width = std::max(Scaled(chart.LineWidths.Thick, pen.Thickness), 1);
+        return chart.SelectCachedPen(dc, pen.Style, width, entry.Color);
+    }
+
+    void StartLine(const FigureEntry &entry)
+    {
+        prepared.LinePen = SelectTools(entry);
+        prepared.LineEnd = entry.Point;
+        prepared.SegmentStart.reset();
+    }
+
+    // A piece that lies wholly beside the graph is left out; the line goes on from its end.
+    void ContinueLine(const FigureEntry &entry)
+    {
+        if (!prepared.LineEnd)
+            return StartLine(entry);
+        const POINT from = *prepared.LineEnd, to = entry.Point;
+        const RECT &graph = chart.GraphRect;
+        prepared.LineEnd = to;
+        prepared.SegmentStart.reset();
+        if ((from.x < graph.left && to.x < graph.left) || (from.x > graph.right && to.x > graph.right))
+            return;
+        prepared.SegmentStart = from;
+        dc.SelectPen(prepared.LinePen);
+        dc.MoveTo(from.x, from.y);
+        dc.LineTo(to.x, to.y);
+    }
+
+    bool DrawShape(const FigureEntry &entry)
+    {
+        const RECT &box = prepared.Corners;
+        if (!HasArea(Intersection(box, chart.GraphRect)))
+            return false;
+        constexpr int cornerSize = 5;
+        SelectTools(entry);
+        if (entry.Type.Shape == Figure::Rectangle)
+            dc.Rectangle(box);
+        else if (entry.Type.Shape == Figure::RoundRect)
+            dc.RoundRect(box.left, box.top, box.right, box.bottom, cornerSize * entry.Half.Width,
+                         cornerSize * entry.Half.Height);
+        else
+            dc.Ellipse(box.left, box.top, box.right, box.bottom);
+        return true;
+    }
+
+    void DrawPoints(const FigureEntry &entry)
+    {
+        SelectTools(entry);
+        if (entry.Type.Shape == Figure::Polygon)
+            dc.Polygon(prepared.Points);
+        else
+            dc.Polyline(prepared.Points);
+        prepared.Points.clear();
+    }
+
+    void DrawPointer(const FigureEntry &entry, const RECT &text)
+    {
+        constexpr int disc = 3;
+        const POINT from = PointerStart(text, entry.Point);
+        SelectTools(entry);
+        dc.MoveTo(from.x, from.y);
+        dc.LineTo(entry.Point.x, entry.Point.y);
+        chart.DrawPointSymbol(dc, disc, entry.Point, DotSize(entry), entry.Color);
+    }
+
+    void AddHotSpots(const FigureEntry &entry, const std::optional<RECT> &text, const RECT &band)
+    {
+        const auto add = [&](const RECT &rect) {
+            AddAnnotationHotSpot(chart, Intersection(rect, band), HotSpotGraphAnnotation, entry.Index);
+        };
+        const RECT &box = prepared.Corners;
+        switch (entry.Type.Area) {
+        case ClickArea::None:
+            break;
+        case ClickArea::Box:
+            add(Around(entry.Point, entry.Half));
+            break;
+        case ClickArea::Text:
+            if (text)
+                add(*text);
+            break;
+        case ClickArea::Corners:
+            for (POINT corner : {POINT{box.left, box.top},
+                                 {box.right, box.top},
+                                 {box.right, box.bottom},
+                                 {box.left, box.bottom}})
+                add(Around(corner, entry.Half));
+            break;
+        case ClickArea::Sides: {
+            const POINT middle = {(box.left + box.right) / 2, (box.top + box.bottom) / 2};
+            for (POINT side : {POINT{middle.x, box.top},
+                               {box.right, middle.y},
+                               {middle.x, box.bottom},
+                               {box.left, middle.y}})
+                add(Around(side, entry.Half));
+            break;
+        }
+        case ClickArea::Segment:
+            add(SegmentArea(entry));
+            break;
+        }
+    }
+
+    // Level and upright pieces of a line are found along their length, others at their end.
+    RECT SegmentArea(const FigureEntry &entry) const
+    {
+        const POINT to = entry.Point, from = prepared.SegmentStart.value_or(to);
+        if (chart.ObjectType == QCPGRAPH || (from.x == to.x) == (from.y == to.y))
+            return Around(to, entry.Half);
+        if (from.y == to.y)
+            return {std::min(from.x, to.x), to.y - entry.Half.Height, std::max(from.x, to.x),
+                    to.y + entry.Half.Height};
+        return {to.x - entry.Half.Width, std::min(from.y, to.y), to.x + entry.Half.Width,
+                std::max(from.y, to.y)};
+    }
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    FigureTextPainter texts;
+    std::vector<std::vector<FigureEntry>> bands; // entries by drawing position
+    PreparedFigures prepared;
+};
+
+} // namespace
+
+void BaseGrph::DrawGraphAnnotations(DeviceContext &dc)
+{
+    const PlotTools tools(*this, dc);
+    FigurePainter(*this, dc).Draw();
+}

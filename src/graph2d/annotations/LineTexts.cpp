@@ -1,0 +1,139 @@
+// Texts at annotated lines: inside the graph beside the line, where there is room, or outside at its end.
+#include "graph2d/annotations/Places.h"
+#include "graph2d/annotations/ValueLines.h"
+
+#include <algorithm>
+
+namespace {
+
+class LineTextPainter {
+public:
+    LineTextPainter(BaseGrph &target, DeviceContext &context, const ValueLine &annotated, int across,
+                    int clearance)
+        : chart(target), dc(context), line(annotated), graph(target.GraphRect), at(across), reach(clearance),
+          turned(line.Place == LineTextPlace::BeforeTurned || line.Place == LineTextPlace::AfterTurned),
+          size(PercentOfText(target, target.LineAnnotationTextSize)),
+          font(target.CreateChartFont(size, target.WorkingStyle.LabelFont, turned ? Downward : 0))
+    {
+        for (const std::string &text : line.TextLines)
+            box.Width = std::max(box.Width, font.TextWidth(text));
+        box.Height = int(line.TextLines.size()) * size.Height;
+    }
+
+    void Draw()
+    {
+        dc.SelectFont(font);
+        chart.SetTextColor(dc, line.TextColor);
+        if (turned)
+            DrawTurned();
+        else
+            DrawLines(!IsOutside(line.Place) ? FindPlaceInside()
+                      : line.IsLevel         ? BesideGraph()
+                                             : BeyondGraph());
+    }
+
+private:
+    static constexpr int Downward = 2700;
+
+    // Distances from the graph, past the ticks of axis and line.
+    int GapAbove() const { return std::max(Scaled(chart.TextSize.Height, 0.25f), reach + size.Height / 8); }
+    int GapBelow() const { return std::max(Scaled(chart.TextSize.Height, 0.5f), reach + size.Height / 8); }
+
+    RECT BesideGraph() const
+    {
+        const int gap = std::max(size.Width, reach + size.Width / 2), top = at - box.Height / 2;
+        const int left =
+            IsAfter(line.Place) ? graph.right + gap + chart.ShadowDepth.Width : graph.left - gap - box.Width;
+        return {left, top, left + box.Width, top + box.Height};
+    }
+
+    RECT BeyondGraph() const
+    {
+        const int left = at - box.Width / 2;
+        const int top = IsAfter(line.Place) ? graph.bottom + GapBelow() : graph.top - GapAbove() - box.Height;
+        return {left, top, left + box.Width, top + box.Height};
+    }
+
+    // Beside the line where no other text stands; else at the wanted place, but inside the graph.
+    RECT FindPlaceInside()
+    {
+        LabelSpot spot = {.Point = {at, graph.bottom}, .Gap = {reach + size.Width / 2, 0}, .Size = box};
+        LabelPlacement wanted = LabelPlacement::AboveRight;
+        if (line.IsLevel) {
+            spot.Point = {graph.left + 2 * size.Width, at};
+            spot.Gap = {0, reach};
+            if (line.Place == LineTextPlace::Middle)
+                spot.Point.x = (graph.left + graph.right - box.Width) / 2;
+            else if (line.Place == LineTextPlace::End)
+                spot.Point.x = graph.right - size.Width - box.Width;
+            if (line.TextLines.size() > 1)
+                wanted = LabelPlacement::BelowRight;
+        } else if (line.Place == LineTextPlace::Middle) {
+            spot.Point.y = (graph.top + graph.bottom + box.Height) / 2;
+        } else if (line.Place == LineTextPlace::Start) {
+            spot.Point.y = chart.AxisRects[0].top + box.Height;
+        }
+
+        RECT rect = {};
+        if (chart.PlaceLabelRect(rect, spot, wanted) ||
+            chart.PlaceLabelRect(rect, spot, LabelPlacement::FreeCorner))
+            return rect;
+        rect.left = std::max(std::min(spot.Point.x + spot.Gap.Width, graph.right - box.Width), graph.left);
+        rect.top = std::max(std::min(spot.Point.y - spot.Gap.Height, graph.bottom) - box.Height, graph.top);
+        rect.right = rect.left + box.Width;
+        rect.bottom = rect.top + box.Height;
+        chart.PlaceLabelRect(rect, spot, LabelPlacement::AsGiven);
+        return rect;
+    }
+
+    void DrawLines(const RECT &rect)
+    {
+        unsigned align = TA_LEFT;
+        int x = rect.left;
+        if (line.Place == LineTextPlace::Middle || (IsOutside(line.Place) && !line.IsLevel)) {
+            align = TA_CENTER;
+            x = (rect.left + rect.right) / 2;
+        } else if (line.IsLevel &&
+                   (line.Place == LineTextPlace::End || line.Place == LineTextPlace::Before)) {
+            align = TA_RIGHT;
+            x = rect.right;
+        }
+        dc.SetTextAlign(align | TA_TOP);
+        int y = rect.top;
+        for (const std::string &text : line.TextLines) {
+            chart.DrawLabelText(dc, x, y, text);
+            y += size.Height;
+        }
+    }
+
+    // Turned lines read downward, the first one at the right.
+    void DrawTurned()
+    {
+        dc.SetTextAlign(TA_LEFT | TA_TOP);
+        int x = at + box.Height / 2;
+        for (const std::string &text : line.TextLines) {
+            const int y = IsAfter(line.Place) ? graph.bottom + GapBelow()
+                                              : graph.top - GapAbove() - font.TextWidth(text);
+            chart.DrawLabelText(dc, x, y, text);
+            x -= size.Height;
+        }
+    }
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    const ValueLine &line;
+    const RECT &graph;
+    const int at, reach;
+    const bool turned;
+    const CharSize size;
+    const Font font;
+    Extent box = {}; // of the text, unturned
+};
+
+} // namespace
+
+void DrawLineText(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, int at, int reach)
+{
+    if (!line.TextLines.empty())
+        LineTextPainter(chart, dc, line, at, reach).Draw();
+}

@@ -1,0 +1,87 @@
+#include "graph2d/annotations/Places.h"
+
+#include <cmath>
+#include <limits>
+
+namespace {
+
+// NaN when the scale has no place for the value.
+double UnitsOf(const DrawnScale &scale, double value)
+{
+    if (!scale.Log)
+        return value;
+    return value > 0 ? std::log10(value) : std::numeric_limits<double>::quiet_NaN();
+}
+
+} // namespace
+
+double ShownX(const BaseGrph &chart, double x)
+{
+    return chart.ObjectType == QCGRAPH && chart.VisiblePointList ? x - (*chart.VisiblePointList)[0] : x;
+}
+
+double PlottedX(const BaseGrph &chart, double x)
+{
+    return chart.DailyWindowMode && chart.ObjectType == QCSGRAPH ? chart.WithoutClosedHours(x) : x;
+}
+
+bool IsOnScale(const DrawnScale &scale, double value)
+{
+    const double units = UnitsOf(scale, value);
+    return units >= scale.Min && units <= scale.Max;
+}
+
+std::optional<double> DistanceOnScale(const DrawnScale &scale, double value)
+{
+    if (!IsOnScale(scale, value))
+        return std::nullopt;
+    return (UnitsOf(scale, value) - scale.Min) * scale.UnitsPerValue;
+}
+
+std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x)
+{
+    x = ShownX(chart, x);
+    if (!IsOnScale(chart.XDrawn, x))
+        return std::nullopt;
+    return (UnitsOf(chart.XDrawn, PlottedX(chart, x)) - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue;
+}
+
+COLORREF AnnotationColor(const BaseGrph &chart, const NCDWordArray &colors, int index)
+{
+    constexpr COLORREF black = 0, white = 0xFFFFFF, foreground = 1;
+    if (chart.WorkingStyle.ViewingStyle)
+        return chart.WorkingColors.GraphBackColor == black ? white : black;
+    return colors.IsEmpty() || colors[index] == foreground ? chart.WorkingColors.GraphForeColor
+                                                           : colors[index];
+}
+
+CharSize PercentOfText(const BaseGrph &chart, double percent)
+{
+    const auto size = [percent](int unit) {
+        constexpr int largest = 1000; // larger letters could not be read in any image
+        return std::clamp(TruncToInt(unit * percent / 100), 1, largest);
+    };
+    return {size(chart.TextSize.Height), size(chart.TextSize.Width)};
+}
+
+void AddAnnotationHotSpot(BaseGrph &chart, const RECT &rect, HotSpotType type, int index)
+{
+    constexpr size_t dataList = 2;
+    if (HasArea(rect))
+        chart.HotSpotLists[dataList].Add({rect.left, rect.top, rect.right, rect.bottom, type, index, 0});
+}
+
+void AnnotationClip::ToBand(int position)
+{
+    const RECT image = {0, 0, chart.ImageSize.Width, chart.ImageSize.Height};
+    if (chart.ObjectType != QCPGRAPH)
+        chart.ClipToBand(dc, position, image);
+    else if (!chart.DataClippingOff && !chart.DataClippingSuspended)
+        dc.SetClipEllipse(chart.PlotRect);
+}
+
+AnnotationClip::~AnnotationClip()
+{
+    if (!chart.DataClippingOff && !chart.DataClippingSuspended)
+        dc.SetClipRect({0, 0, chart.ImageSize.Width, chart.ImageSize.Height});
+}

@@ -1,0 +1,115 @@
+#include "graph2d/annotations/ValueLines.h"
+
+#include "chart/text/Parts.h"
+#include "graph2d/annotations/Places.h"
+
+#include <algorithm>
+
+namespace {
+
+// The letter behind the bar at the beginning of a text, and what it means for values of Y and X axes, in
+// upright charts and while bars lie.
+struct PlaceCode {
+    char Letter;
+    LineTextPlace YLevel, YUpright, XUpright, XLevel;
+};
+using enum LineTextPlace;
+constexpr PlaceCode placeCodes[] = {
+    {'c', Middle, Middle, Middle, Middle},
+    {'r', End, End, End, End},
+    {'t', Start, Start, Start, Start},
+    {'b', Start, End, End, Start},
+    {'L', Before, BeforeTurned, End, Start},
+    {'R', After, AfterTurned, End, End},
+    {'T', Before, BeforeTurned, BeforeTurned, After},
+    {'B', After, AfterTurned, AfterTurned, Before},
+    {'H', Before, Before, Before, After},
+    {'h', After, After, After, Before},
+};
+constexpr PlaceCode noCode = {0, Start, Start, End, Start};
+
+const PlaceCode &FindPlace(char letter)
+{
+    const auto code = std::find_if(std::begin(placeCodes), std::end(placeCodes),
+                                   [letter](const PlaceCode &row) { return row.Letter == letter; });
+    return code == std::end(placeCodes) ? noCode : *code;
+}
+
+void ReadText(const std::string &text, bool ofYAxis, ValueLine &line)
+{
+    constexpr size_t codeLength = 2;
+    const bool hasCode = text.starts_with('|');
+    const PlaceCode &code = hasCode && text.size() >= codeLength ? FindPlace(text[1]) : noCode;
+    line.Place =
+        ofYAxis ? (line.IsLevel ? code.YLevel : code.YUpright) : (line.IsLevel ? code.XLevel : code.XUpright);
+    const std::string_view shown =
+        std::string_view(text).substr(hasCode ? std::min(codeLength, text.size()) : 0);
+    if (shown.empty())
+        return;
+    for (std::string_view part : SplitText(shown, '\n'))
+        line.TextLines.emplace_back(part.ends_with('\r') ? part.substr(0, part.size() - 1) : part);
+}
+
+void ReadLook(const BaseGrph &chart, const ValueAnnotations &list, int type, ValueLine &line)
+{
+    // Types that have no pen of their own.
+    enum { AxisMark = 7, GridLine = 8, AxisMarkInColor = 14, GridLineInColor = 15 };
+    line.LineType = type;
+    line.Kind = type == AxisMark || type == AxisMarkInColor   ? LineKind::AxisMark
+                : type == GridLine || type == GridLineInColor ? LineKind::GridLine
+                                                              : LineKind::Line;
+    line.Color = line.TextColor = AnnotationColor(chart, list.Colors, line.Index);
+    if ((type == AxisMark || type == GridLine) && !chart.WorkingStyle.ViewingStyle)
+        line.TextColor = chart.WorkingColors.DeskForeColor;
+}
+
+} // namespace
+
+std::optional<ValueLine> ReadHorzLine(const BaseGrph &chart, int index)
+{
+    constexpr uint32_t rightScale = 1000;
+    const ValueAnnotations &list = chart.HorzLineAnnotations;
+    const uint32_t type = list.Types[index];
+    const auto position = std::find(chart.VisibleAxes.begin(), chart.VisibleAxes.end(), list.Axes[index]);
+    if (position == chart.VisibleAxes.end())
+        return std::nullopt;
+
+    ValueLine line = {};
+    line.Index = index;
+    line.Position = int(position - chart.VisibleAxes.begin());
+    line.Side = type >= rightScale ? AxisSide::Right : AxisSide::Left;
+    const DrawnScale &scale =
+        (line.Side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn)[size_t(line.Position)];
+    const std::optional<double> distance = DistanceOnScale(scale, list.Values[index]);
+    if (!scale.Used || !distance)
+        return std::nullopt;
+    line.Distance = *distance;
+    line.IsLevel = !chart.HorizontalBarMode;
+    ReadLook(chart, list, int(type >= rightScale ? type - rightScale : type), line);
+    ReadText(list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index), true, line);
+    return line;
+}
+
+std::optional<ValueLine> ReadVertLine(const BaseGrph &chart, int index)
+{
+    const ValueAnnotations &list = chart.VertLineAnnotations;
+    const std::optional<double> distance = DistanceOnXAxis(chart, list.Values[index]);
+    if (!distance)
+        return std::nullopt;
+    ValueLine line = {};
+    line.Index = index;
+    line.Distance = *distance;
+    line.IsLevel = chart.HorizontalBarMode != 0;
+    ReadLook(chart, list, int(list.Types[index]), line);
+    ReadText(list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index), false, line);
+    return line;
+}
+
+Pen SelectLinePen(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, LinePart part)
+{
+    if (line.Kind == LineKind::Line)
+        return chart.SelectCachedPen(dc, line.LineType, 0, line.Color);
+    const AxisPens pens = chart.MakeAxisPens();
+    const Pen &pen = part == LinePart::Tick ? pens.Axis : pens.Grid;
+    return chart.SelectCachedPen(dc, pen.LineStyle, std::max(pen.Width, 1), line.Color);
+}
