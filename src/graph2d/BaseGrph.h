@@ -225,6 +225,9 @@ public:
     // Chooses the points that have a label.
     void ChoosePointLabelStep();
 
+    // The label between two classes of a histogram.
+    std::string ClassLimitText(double value) const;
+
     // Chooses size, rows and direction of the point labels.
     void FitPointLabelFont();
 

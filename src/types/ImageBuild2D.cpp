@@ -45,9 +45,7 @@ struct Band {
 class ImageBuild {
 public:
     ImageBuild(BaseGrph &target, const std::vector<PlotTableRow> &table)
-        : chart(target), methods(table),
-          display(target.ObjectType == QCGRAPH ? target.WorkingStyle.GraphTableDisplay : GraphOnly),
-          separated(target.MultiAxisStyle == SeparatedBands),
+        : chart(target), methods(table), separated(target.MultiAxisStyle == SeparatedBands),
           gridInFront(target.WorkingPlotSet.GridInFront != 0)
     {
     }
@@ -56,7 +54,12 @@ public:
 
 private:
     bool IsFull() const { return action == ImageAction::Full; }
-    bool ShowsGraph() const { return display != TableOnly; }
+    // The layout leaves out a table that would have no rows.
+    int Display() const
+    {
+        return chart.ObjectType == QCGRAPH ? chart.WorkingStyle.GraphTableDisplay : GraphOnly;
+    }
+    bool ShowsGraph() const { return Display() != TableOnly; }
     long long ValuesShown() const;
 
     // Before the layout
@@ -93,7 +96,6 @@ private:
 
     BaseGrph &chart;
     const std::vector<PlotTableRow> &methods;
-    const int display;
     const bool separated, gridInFront;
     ImageAction action = ImageAction::Full;
     std::vector<Band> bands;
@@ -301,7 +303,7 @@ void ImageBuild::Draw()
         DrawAnnotations();
 
     const std::optional<RECT> below =
-        display == GraphAndTable ? std::optional(chart.DataTableRect) : std::nullopt;
+        Display() == GraphAndTable ? std::optional(chart.DataTableRect) : std::nullopt;
     chart.PaintDeskMargins(ShowsGraph() ? chart.GraphRect : chart.DataTableRect, below);
     if (ShowsGraph())
         DrawOverData();
@@ -311,7 +313,7 @@ void ImageBuild::Draw()
     }
     if (ShowsGraph())
         DrawInFront();
-    if (display != GraphOnly)
+    if (Display() != GraphOnly)
         DrawDataTable();
     if (IsFull())
         chart.DrawTableAnnotations(TablePass::Free);
@@ -597,7 +599,7 @@ void ImageBuild::DrawInFront()
     DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
     if (labels && chart.PointIndexX && chart.PointLabelTextSize.Height && !chart.HorizontalBarMode &&
         !chart.DateTimeMode)
-        chart.DrawPointLabels(*labels, display != GraphOnly);
+        chart.DrawPointLabels(*labels, false);
     if (IsFull())
         DrawAxisTables({InBand, BesideBand, AtBandEdge}, true);
     if (action != ImageAction::LabelsAndData)
@@ -640,13 +642,13 @@ void ImageBuild::DrawDataTable()
 
     const bool hasRows = chart.GridNumberTextSize.Height != 0;
     if (IsFull() && hasRows) {
-        if (chart.LongXAxisTitle && display == TableOnly)
+        if (chart.LongXAxisTitle && Display() == TableOnly)
             chart.DrawAxisTitles(*front, AxisTitles::XOnly);
         else if (!chart.LongXAxisTitle)
             chart.DrawTableAxisTitle(*front);
     }
     DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
-    if (display == TableOnly && labels && chart.PointIndexX && chart.PointLabelTextSize.Height &&
+    if (Display() == TableOnly && labels && chart.PointIndexX && chart.PointLabelTextSize.Height &&
         !chart.DateTimeMode)
         chart.DrawPointLabels(*labels, true);
     if (hasRows)

@@ -4,9 +4,6 @@
 
 #define PENDING __attribute__((weak))
 
-PENDING void Graph::DrawPointLabels(DeviceContext &, bool)
-{
-}
 PENDING void Graph::DrawDataTable(DeviceContext &, bool)
 {
 }

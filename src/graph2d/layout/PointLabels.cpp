@@ -52,24 +52,12 @@ struct SizingText {
     int FreeCharacters;
 };
 
-// One end of the range that the classes of a histogram share, as a label shows it.
-std::string ClassLimit(const BaseGrph &chart, double value)
-{
-    const AxisScale &scale = chart.LeftAxis[0];
-    if (!scale.Log && !chart.ScaleDataInPlace)
-        value = TimesPowerOfTen(value, -scale.Exponent);
-    else if (scale.Log && chart.ScaleDataInPlace)
-        value += scale.Exponent;
-    return FormatNumber(chart.NumberFormat, value);
-}
-
 SizingText FindSizingText(BaseGrph &chart)
 {
     if (chart.HistogramMode) {
-        const std::string low = ClassLimit(chart, chart.LeftAxis[0].SavedMin);
-        const std::string high = ClassLimit(chart, chart.LeftAxis[0].SavedMax);
-        constexpr int exponentAndGap = 2;
-        return {low.size() > high.size() ? low : high, exponentAndGap + (chart.LeftAxis[0].Log ? 1 : 0)};
+        const std::string low = chart.ClassLimitText(chart.LeftAxis[0].SavedMin);
+        const std::string high = chart.ClassLimitText(chart.LeftAxis[0].SavedMax);
+        return {low.size() > high.size() ? low : high, 1};
     }
     if (!chart.PointLabelSizingText.empty())
         return {chart.PointLabelSizingText, 1};
@@ -86,6 +74,20 @@ int LabelLength(const BaseGrph &chart, const SizingText &sizing)
 }
 
 } // namespace
+
+std::string BaseGrph::ClassLimitText(double value) const
+{
+    const AxisScale &scale = LeftAxis[0];
+    if (!scale.Log && !ScaleDataInPlace)
+        value = TimesPowerOfTen(value, -scale.Exponent);
+    else if (scale.Log && ScaleDataInPlace)
+        value += scale.Exponent;
+    std::string text = FormatNumber(NumberFormat, value);
+    LocalizeDecimalPoint(text);
+    if (scale.Log)
+        return "e" + text;
+    return value != 0 ? text + ExponentSuffix(scale.Exponent) : text;
+}
 
 void BaseGrph::ChoosePointLabelStep()
 {
