@@ -72,6 +72,11 @@ BENCHMARK_CAPTURE(Plot, BrokenLines, PlotMethod::Line, true)->Unit(benchmark::kM
 BENCHMARK_CAPTURE(Plot, Steps, PlotMethod::Step, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Areas, PlotMethod::Area, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Points, PlotMethod::Points, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Plot, Bars, PlotMethod::Bar, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Plot, StackedBars, PlotMethod::BarStacked, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Plot, LyingBars, PlotMethod::HorzBar, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Plot, HighLow, PlotMethod::HighLow, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Plot, StackedAreas, PlotMethod::AreaStacked, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, FittedCurves, PlotMethod::BestFitCurve, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Plot, Splines, PlotMethod::Spline, false)->Unit(benchmark::kMicrosecond);
 

@@ -1,6 +1,6 @@
 // Bars from the base line to the value of each point: side by side or stacked, upright or lying. A histogram
 // has one for each of its bins.
-#include "graph2d/plot/BarLook.h"
+#include "graph2d/plot/CrowdedBars.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ struct Slot {
     double Step;          // from one bar to the next
     double Thickness;     // of a bar
     int FirstPlace = 0;   // of the first bar of the call
-    bool Crowded = false; // the bars of a point stand behind each other
+    bool Crowded = false; // bars are a pixel wide and cover each other
 };
 
 class BarPlot {
@@ -51,13 +51,16 @@ public:
             for (size_t row = 0; row < rows.size(); ++row) {
                 if (chart.DrawingAbortRequest)
                     return;
-                std::optional<int> &before = slot.Crowded ? rows[row].End : neighbour;
+                std::optional<int> &before = slot.Crowded && !stacked ? rows[row].End : neighbour;
                 end = DrawBar(row, i, before);
                 if (!stacked)
                     before = end;
             }
             neighbour = stacked || alone ? end : std::nullopt;
         }
+        CutCoveredBars(crowd, stacked, lies, lies ? chart.LogicalExtent.Height : chart.LogicalExtent.Width);
+        for (const CrowdedBar &bar : crowd)
+            look.Draw(rows[bar.Row].Subset, rows[bar.Row].Paint, bar.Bar);
     }
 
 private:
@@ -96,7 +99,7 @@ private:
         constexpr double thinnestTimes = 3.25;
         Slot found = {.Half = HalfBarSlot(chart, chart.BarPixelWidth), .Step = 0, .Thickness = 1};
         const int places = CountPlaces(found.FirstPlace);
-        found.Crowded = places > 1 && found.Half < narrowest;
+        found.Crowded = found.Half < narrowest;
         const bool sized = chart.TargetImageSize.Width && chart.TargetImageSize.Height;
         if (!sized && found.Half < double(thinnest) * chart.ImageSize.Width)
             found.Half *= thinnestTimes;
@@ -194,7 +197,10 @@ private:
         if (!ends)
             return std::nullopt;
         bar.Area = AreaBetween(*ends, neighbour);
-        look.Draw(row.Subset, row.Paint, bar);
+        if (slot.Crowded)
+            crowd.push_back({size_t(i), rowIndex, bar});
+        else
+            look.Draw(row.Subset, row.Paint, bar);
         if (!chart.HistogramMode)
             Record(row.Subset, point, bar.Area);
         return lies ? bar.Area.bottom : bar.Area.right;
@@ -276,6 +282,7 @@ private:
     const Joint joint;
     BarLook look;
     std::vector<Row> rows;
+    std::vector<CrowdedBar> crowd; // still to be drawn
 };
 
 } // namespace

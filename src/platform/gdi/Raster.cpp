@@ -145,6 +145,16 @@ void Raster::PaintSpecialRow(int y, RowPart part, const Paint &paint)
 void Raster::PaintRect(const RECT &rect, const Paint &paint)
 {
     const int top = std::max(rect.top, bounds.top), bottom = std::min(rect.bottom, bounds.bottom);
+    if (rect.right - rect.left == 1 && !ellipse && !paint.Pattern && !paint.Inverts) {
+        // Bar charts draw thousands of such columns.
+        if (rect.left < bounds.left || rect.left >= bounds.right || top >= bottom)
+            return;
+        const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
+        uint32_t *pixel = surface.Row(top) + rect.left;
+        for (int y = top; y < bottom; ++y, pixel += stride)
+            *pixel = paint.Ink;
+        return;
+    }
     for (int y = top; y < bottom; ++y)
         PaintRow(y, {rect.left, rect.right}, paint);
 }
