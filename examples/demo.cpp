@@ -1,118 +1,244 @@
-// Opens a window with a test picture. With --pictures DIR, or without a display, writes it as a PNG file.
+// A page of charts in a window; one of them gets new data all the time. With --pictures DIR, or without a
+// display, the same charts become PNG files.
 #include "qccodes.h"
-#include "qcplatform.h"
-
-#include <png.h>
+#include "qcgrpcs.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <random>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace {
 
-// Colours that run through all hues, with a grid of single pixels: whatever blurs or shifts shows at once.
-COLORREF TestColor(int x, int y, int width, int height)
+using Subset = std::vector<float>;
+
+float Random(float low, float high)
 {
-    constexpr int grid = 20;
-    if (x % grid == 0 || y % grid == 0)
-        return (x + y) % 2 ? 0xFFFFFF : 0x000000;
-    const auto wave = [&](double phase) {
-        const double hue = std::cos(6.28318 * (double(x) / width + phase));
-        return COLORREF((0.5 + 0.5 * hue) * 255 * (1 - 0.8 * y / height));
-    };
-    return wave(0) | wave(1 / 3.0) << 8 | wave(2 / 3.0) << 16;
+    static std::mt19937 generator(7); // the same in every run, so that pictures can be compared
+    return std::uniform_real_distribution<float>(low, high)(generator);
 }
 
-void Paint(HWND window)
+// What the charts have in common: their data, titles and looks.
+void Describe(int chart, const std::vector<Subset> &subsets, const char *title, const char *yTitle)
+{
+    Subset values;
+    for (const Subset &subset : subsets)
+        values.insert(values.end(), subset.begin(), subset.end());
+    QCnset(chart, QCP_nSUBSETS, int(subsets.size()));
+    QCnset(chart, QCP_nPOINTS, int(subsets[0].size()));
+    QCvset(chart, QCP_faYDATA, values.data(), int(values.size()));
+
+    QCszset(chart, QCP_szMAINTITLE, title);
+    QCszset(chart, QCP_szSUBTITLE, "");
+    QCszset(chart, QCP_szYAXISTITLE, yTitle);
+    QCszset(chart, QCP_szXAXISTITLE, "");
+
+    const COLORREF colors[] = {0xA0602A, 0x3C8CE6, 0x5AA046, 0x4646C8}; // 0x00BBGGRR
+    const unsigned wide[] = {9, 9, 9, 9};
+    QCvset(chart, QCP_dwaSUBSETCOLORS, colors, 4);
+    QCvset(chart, QCP_naSUBSETLINETYPES, wide, 4);
+    QCnset(chart, QCP_nGRAPHFORE, 0x909090);
+    QCnset(chart, QCP_nGRIDLINESTYLE, 2); // dotted
+    QCnset(chart, QCP_nBORDERSTYLE, 1);   // a line without a shadow
+    QCnset(chart, QCP_nLEGENDSTYLE, 1);   // in one row
+    QCszset(chart, QCP_szMAINTITLEFONT, "Arial");
+}
+
+void StartAtZero(int chart)
+{
+    const double zero = 0;
+    QCnset(chart, QCP_nYRANGEMODE, 1);
+    QCvset(chart, QCP_dAXISMANUALMIN, &zero, 1);
+}
+
+void Sales(int chart)
+{
+    Describe(chart, {{12, 14, 19, 23}, {9, 13, 12, 17}, {5, 6, 10, 9}}, "Sales by Region", "Million euros");
+    QCvset(chart, QCP_szaSUBSETLABELS, "North\tCentre\tSouth", 3);
+    QCvset(chart, QCP_szaPOINTLABELS, "Spring\tSummer\tAutumn\tWinter", 4);
+    QCnset(chart, QCP_nAXISMETHOD, 1); // bars
+    StartAtZero(chart);
+}
+
+// Bars on the left scale, a smooth line on the right one.
+void Climate(int chart)
+{
+    Describe(chart,
+             {{62, 48, 58, 55, 71, 84, 93, 88, 66, 61, 64, 70}, {1, 2, 6, 10, 15, 18, 20, 20, 15, 10, 5, 2}},
+             "Climate", "Rain (mm)");
+    QCvset(chart, QCP_szaSUBSETLABELS, "Rain\tTemperature", 2);
+    QCvset(chart, QCP_szaPOINTLABELS, "J\tF\tM\tA\tM\tJ\tJ\tA\tS\tO\tN\tD", 12);
+    const unsigned methods[] = {1, 1016};
+    QCvset(chart, QCP_naSUBSETMETHODS, methods, 2);
+    StartAtZero(chart);
+    QCszset(chart, QCP_szRIGHTYAXISTITLE,
+            "\xC2\xB0"
+            "C");
+}
+
+void Energy(int chart)
+{
+    std::vector<Subset> subsets(4);
+    for (int hour = 0; hour <= 24; ++hour) {
+        const float sun = std::max(0.0f, std::sin((hour - 6) * 0.2618f));
+        subsets[0].push_back(18);
+        subsets[1].push_back(12 + 5 * std::sin(hour * 0.4f));
+        subsets[2].push_back(25 * sun);
+        subsets[3].push_back(16 - 9 * sun + 4 * std::sin(hour * 0.5f));
+    }
+    Describe(chart, subsets, "Electricity", "GW");
+    QCvset(chart, QCP_szaSUBSETLABELS, "Water\tWind\tSun\tGas", 4);
+    QCnset(chart, QCP_nNOSTACKING, 0);
+    QCnset(chart, QCP_nAXISMETHOD, 4); // stacked areas
+}
+
+// High, low, open and close of every day.
+void Shares(int chart)
+{
+    std::vector<Subset> subsets(4);
+    for (float day = 0, open = 50; day < 40; ++day) {
+        const float close = open + Random(-3, 3.4f);
+        subsets[0].push_back(std::max(open, close) + Random(0, 2));
+        subsets[1].push_back(std::min(open, close) - Random(0, 2));
+        subsets[2].push_back(open);
+        subsets[3].push_back(close);
+        open = close;
+    }
+    Describe(chart, subsets, "Share Price", "Euros");
+    QCnset(chart, QCP_nAXISMETHOD, 11);
+    QCnset(chart, QCP_nHIGHLOWTYPE, 5); // candle sticks
+}
+
+void Growth(int chart)
+{
+    std::vector<Subset> subsets(2);
+    for (int week = 0; week < 30; ++week) {
+        subsets[0].push_back(0.05f * week * week + Random(0, 6));
+        subsets[1].push_back(1.1f * week + Random(0, 6));
+    }
+    Describe(chart, subsets, "Growth of Seedlings", "cm");
+    QCvset(chart, QCP_szaSUBSETLABELS, "Light\tShade", 2);
+    QCnset(chart, QCP_nAXISMETHOD, 13); // points with a fitted curve
+    QCnset(chart, QCP_nPLOTSIZE, 2);
+}
+
+// The next value of both processors.
+Subset NextLoad()
+{
+    static Subset loads = {50, 30};
+    for (float &load : loads)
+        load = std::clamp(load + Random(-6, 6), 0.0f, 100.0f);
+    return loads;
+}
+
+void Load(int chart)
+{
+    std::vector<Subset> subsets(2);
+    for (int i = 0; i < 200; ++i) {
+        const Subset loads = NextLoad();
+        subsets[0].push_back(loads[0]);
+        subsets[1].push_back(loads[1]);
+    }
+    Describe(chart, subsets, "Load, Live", "Percent");
+    QCvset(chart, QCP_szaSUBSETLABELS, "Processor 1\tProcessor 2", 2);
+    const double least = 0, most = 100;
+    QCnset(chart, QCP_nYRANGEMODE, 3); // both ends are fixed
+    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
+    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+}
+
+struct Example {
+    const char *Name;
+    void (*Describe)(int chart);
+};
+constexpr Example examples[] = {{"sales", Sales},   {"climate", Climate}, {"energy", Energy},
+                                {"shares", Shares}, {"growth", Growth},   {"load", Load}};
+constexpr int Columns = 3, Rows = 2;
+
+int WritePictures(const std::string &folder)
+{
+    const int size[] = {640, 440};
+    const RECT place = {0, 0, size[0], size[1]};
+    std::error_code ignored; // writing will tell
+    std::filesystem::create_directories(folder, ignored);
+    for (const Example &example : examples) {
+        const int chart = QCcreate(QCGRAPH, 0, &place, 0, 1); // no parent, no window
+        example.Describe(chart);
+        QCreinitialize(chart);
+        const std::string fileName = folder + "/" + example.Name + ".png";
+        if (!QCcopypngtofile(chart, size, fileName.c_str()))
+            return std::fprintf(stderr, "%s cannot be written.\n", fileName.c_str()), 1;
+        std::printf("%s\n", std::filesystem::absolute(fileName).c_str());
+        QCdestroy(chart);
+    }
+    return 0;
+}
+
+std::vector<int> charts; // in the window; a chart's handle is that of its window
+
+// The charts share the page evenly.
+void ArrangeCharts(HWND page)
 {
     RECT area;
-    GetClientRect(window, &area);
-    const HDC dc = GetDC(window);
-    for (int y = 0; y < area.bottom; ++y) {
-        for (int x = 0; x < area.right; ++x)
-            SetPixel(dc, x, y, TestColor(x, y, area.right, area.bottom));
-    }
-    ReleaseDC(window, dc);
+    GetClientRect(page, &area);
+    const int gap = 8, width = area.right / Columns, height = area.bottom / Rows;
+    for (int i = 0; i < int(charts.size()); ++i)
+        MoveWindow(charts[i], i % Columns * width, i / Columns * height, width - gap, height - gap, true);
 }
 
 LRESULT Answer(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    switch (message) {
-    case WM_PAINT:
-        Paint(window);
-        return 0;
-    case WM_DESTROY:
+    if (message == WM_SIZE)
+        ArrangeCharts(window);
+    else if (message == WM_DESTROY)
         PostQuitMessage(0);
-        return 0;
-    }
     return DefWindowProcA(window, message, wParam, lParam);
 }
 
-bool WritePicture(HWND window, const std::string &fileName)
+int ShowPage()
 {
-    RECT area;
-    GetClientRect(window, &area);
-    std::vector<unsigned char> pixels;
-    const HDC dc = GetDC(window);
-    for (int y = 0; y < area.bottom; ++y) {
-        for (int x = 0; x < area.right; ++x) {
-            const COLORREF color = GetPixel(dc, x, y);
-            for (int shift : {0, 8, 16})
-                pixels.push_back(static_cast<unsigned char>(color >> shift));
-        }
+    const WNDCLASSA windowClass = {0, Answer, "Demo"};
+    RegisterClassA(&windowClass);
+    const HWND page = CreateWindowExA(0, "Demo", "Charts", WS_OVERLAPPEDWINDOW, 60, 60, 1200, 750, 0, 0);
+    if (!page)
+        return std::fprintf(stderr, "No window can be opened.\n"), 1;
+    for (const Example &example : examples) {
+        const RECT place = {0, 0, 100, 100};
+        charts.push_back(QCcreate(QCGRAPH, WS_VISIBLE, &place, page, int(charts.size()) + 1));
+        example.Describe(charts.back());
+        QCreinitialize(charts.back());
     }
-    ReleaseDC(window, dc);
+    ArrangeCharts(page);
+    ShowWindow(page, SW_SHOW);
 
-    png_image image = {};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = png_uint_32(area.right);
-    image.height = png_uint_32(area.bottom);
-    image.format = PNG_FORMAT_RGB;
-    return png_image_write_to_file(&image, fileName.c_str(), 0, pixels.data(), 0, nullptr);
-}
-
-bool HasDisplay()
-{
-    const auto isSet = [](const char *name) { return std::getenv(name) && *std::getenv(name); };
-    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
+    for (;;) {
+        MSG message;
+        while (PeekMessageA(&message, 0, 0, 0, PM_REMOVE)) {
+            if (message.message == WM_QUIT)
+                return int(message.wParam);
+            DispatchMessageA(&message);
+        }
+        QCvset(charts.back(), QCP_faAPPENDYDATA, NextLoad().data(), 1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
 }
 
 } // namespace
 
 int main(int count, char **arguments)
 {
-    std::string folder;
-    if (count == 3 && !std::strcmp(arguments[1], "--pictures"))
-        folder = arguments[2];
-    else if (count != 1)
+    const bool hasFolder = count == 3 && !std::strcmp(arguments[1], "--pictures");
+    if (count != 1 && !hasFolder)
         return std::fprintf(stderr, "Usage: %s [--pictures DIR]\n", arguments[0]), 2;
-    else if (!HasDisplay())
-        folder = "pictures";
-
-    const WNDCLASSA windowClass = {0, Answer, "Demo"};
-    RegisterClassA(&windowClass);
-    const DWORD style = WS_OVERLAPPEDWINDOW | (folder.empty() ? WS_VISIBLE : 0);
-    const HWND window = CreateWindowExA(0, "Demo", "Test picture", style, 100, 100, 800, 600, 0, 0);
-    if (!window)
-        return std::fprintf(stderr, "No window can be opened.\n"), 1;
-
-    if (!folder.empty()) {
-        std::error_code ignored; // writing will tell
-        std::filesystem::create_directories(folder, ignored);
-        UpdateWindow(window);
-        const std::string fileName = folder + "/test-picture.png";
-        if (!WritePicture(window, fileName))
-            return std::fprintf(stderr, "%s cannot be written.\n", fileName.c_str()), 1;
-        std::printf("%s\n", std::filesystem::absolute(fileName).c_str());
-        return 0;
-    }
-    MSG message;
-    while (GetMessageA(&message, 0, 0, 0) > 0)
-        DispatchMessageA(&message);
-    return int(message.wParam);
+    if (hasFolder)
+        return WritePictures(arguments[2]);
+    const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    return hasDisplay ? ShowPage() : WritePictures("pictures");
 }
