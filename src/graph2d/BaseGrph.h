@@ -48,6 +48,9 @@ public:
     // Fills the X values of a Graph with dates from DateStart on (graph2d/core/DateData.cpp).
     void FillDateData();
 
+    // The serial date of a Graph's point, with the minutes that single precision has lost.
+    double DateOfPoint(int point) const;
+
     // Lists the axes that show a subset, their subsets, groups and heights (graph2d/core/VisibleAxes.cpp).
     // False: the zoom leaves none.
     bool ListVisibleAxes();
@@ -125,13 +128,13 @@ public:
     std::string DateAxisText(DateTimeGranularity step, const DateTimeRec &date, bool detail,
                              double serialDate);
 
-    // Draws a tick label below the axis line with its shadow and hot spot; anchor in logical units.
-    void DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, POINT anchor,
-                          const std::string &text, double serialDate);
+    // Draws a tick label below the axis line, at its tick's x, with shadow and hot spot.
+    void DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, int x, const std::string &text,
+                          double serialDate);
 
-    // Writes at the left end what the first label leaves out: day, month or year.
-    void DrawStartDate(DeviceContext &dc, const DateLabelStyle &style, DateTimeGranularity step,
-                       const DateTimeRec &date, const std::string &firstLabel);
+    // Writes below the labels, at the left end, what the first of them leaves out: day, month or year.
+    void DrawStartDate(DeviceContext &dc, DateTimeGranularity step, const DateTimeRec &date,
+                       const std::string &firstLabel);
 
     // Pages of subsets and points (graph2d/core/Paging.cpp)
 

@@ -28,10 +28,12 @@ public:
     // from outlines and values from percent.
     void PlotStackedArea(const PlotCall &call);
 
-    // Point labels and data table (types/GraphLabels.cpp)
+    // Point labels (types/GraphLabels.cpp)
 
     // Draws the labels of the points, or the class limits of a histogram.
     void DrawPointLabels(DeviceContext &dc, bool aboveTable) override;
+
+    // Data table (types/GraphTable.cpp)
 
     // Draws the rows of values under the graph.
     void DrawDataTable(DeviceContext &dc, bool withHotSpots) override;

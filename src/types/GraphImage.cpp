@@ -130,7 +130,7 @@ void Graph::ChooseStacking()
 
 void Graph::DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 {
-    if (HorizontalBarMode && !side.Drawn.Log)
+    if (HorizontalBarMode)
         DrawHorzBarValueAxis(dc, side.Side, pass);
     else
         BaseGrph::DrawYAxis(dc, side, pass);
@@ -139,11 +139,11 @@ void Graph::DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 void Graph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
     constexpr int lastDrawn = 3; // AxisScale.Display
-    if (DateTimeMode) {
+    if (HorizontalBarMode) {
+        DrawHorzBarPointAxis(dc, pass);
+    } else if (DateTimeMode) {
         if (XAxis.Display <= lastDrawn)
             DrawDateTimeXAxis(dc, pass);
-    } else if (HorizontalBarMode) {
-        DrawHorzBarPointAxis(dc, pass);
     } else {
         DrawXAxis(dc, ViewXAxis(XAxisKind::Bottom), pass);
     }

@@ -3,6 +3,7 @@
 #include "chart/text/Parts.h"
 #include "platform/gdi/Pictures.h"
 #include "types/Graph.h"
+#include "types/PointAxis.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ constexpr float Sine = 0.57357645f, Cosine = 0.819152f;
 class PointLabelPainter {
 public:
     PointLabelPainter(Graph &target, DeviceContext &context, bool aboveTable)
-        : chart(target), dc(context), guard(context), inTable(aboveTable),
+        : chart(target), dc(context), guard(context), axis(target), inTable(aboveTable),
           direction(!chart.PointLabelsVertical           ? LevelText
                     : chart.PointLabelsSlanted           ? SlantedText
                     : aboveTable || chart.XNumbersUpward ? UpwardText
@@ -42,6 +43,7 @@ private:
     Graph &chart;
     DeviceContext &dc;
     StateGuard guard;
+    const PointAxis axis;
     const bool inTable;
     const int direction;
     const CharSize size;
@@ -51,13 +53,9 @@ private:
 
 void PointLabelPainter::DrawLabels()
 {
-    const NCUIntArray &points = *chart.VisiblePointList;
-    const int step = std::max(TruncToInt(chart.XDrawn.MajorTickStep / 100), 1);
-    const int first = chart.PointLabelCount && chart.PointLabelOffset ? chart.PointLabelOffset : step;
-    const int count = chart.PointLabelCount ? chart.PointLabelCount : points.GetSize();
-    for (int i = 0; i < count; ++i) {
-        const int place = first + i * step;
-        const int point = int(points[place - 1]);
+    for (int label = 1; label <= axis.Labels(); ++label) {
+        const int place = axis.PlaceOf(label);
+        const int point = int(chart.VisiblePointList->GetAt(place - 1));
         Draw(place, chart.PointLabels.GetLabel(point), point);
     }
 }
@@ -81,7 +79,7 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
     for (std::string_view line : lines)
         length = std::max(length, font.TextWidth(line));
 
-    int x = TruncToInt(chart.GraphRect.left + (place - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue);
+    int x = TruncToInt(chart.GraphRect.left + axis.Offset(place));
     if (direction != LevelText) // the middle of the text stands under its point
         x += direction == DownwardText ? Scaled(size.Width, 1.25f) : -Scaled(size.Width, 1.25f);
     int y = Top(length);

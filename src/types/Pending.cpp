@@ -4,26 +4,6 @@
 
 #define PENDING __attribute__((weak))
 
-PENDING void Graph::DrawDataTable(DeviceContext &, bool)
-{
-}
-PENDING void Graph::DrawTableAxisTitle(DeviceContext &)
-{
-}
-PENDING void Graph::DrawHorzBarPointAxis(DeviceContext &, AxisPass)
-{
-}
-PENDING void Graph::DrawHorzBarValueAxis(DeviceContext &, AxisSide, AxisPass)
-{
-}
-PENDING void Graph::DrawDateTimeXAxis(DeviceContext &, AxisPass)
-{
-}
-PENDING int Graph::MeasureDateTimeXAxis()
-{
-    return 0;
-}
-
 PENDING void BaseGrph::DrawTableAnnotation(int, HDC)
 {
 }

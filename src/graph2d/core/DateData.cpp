@@ -5,9 +5,6 @@
 
 namespace {
 
-// DateInterval; positive ones are minutes.
-enum { Monthly = -3, Weekly = -2, Daily = -1 };
-
 constexpr double MinutesPerDay = 1440;
 
 // Walks from date to date.
@@ -25,14 +22,14 @@ public:
     double Next()
     {
         switch (Chart.DateInterval) {
-        case Monthly:
+        case MonthlyDates:
             Date = Day + Time;
             NextMonth();
             return Date;
-        case Weekly:
+        case WeeklyDates:
             Date = 7.0 * Step++ + Day + Time;
             return Date;
-        case Daily:
+        case DailyDates:
             Date = Day + Time;
             NextDay();
             return Date;
@@ -103,4 +100,16 @@ void BaseGrph::FillDateData()
             DataArrays[DataX].Add(float(dates.Next()));
     }
     DateStart = dates.TimeOfDay();
+}
+
+double BaseGrph::DateOfPoint(int point) const
+{
+    const double date = XAt(point);
+    if (XDataDouble || DateInterval <= 0)
+        return date;
+    const double singleError = std::abs(date) * 6e-8; // three minutes for dates of our time
+    const double day = std::floor(date), start = DateStart - std::floor(DateStart);
+    const double step = DateInterval / MinutesPerDay;
+    const double regular = day + start + std::round((date - day - start) / step) * step;
+    return std::abs(regular - date) <= singleError ? regular : date;
 }

@@ -86,6 +86,9 @@ enum class DateTimeGranularity {
     Second
 };
 
+// DateInterval; positive ones are minutes.
+enum DateSpacing { MonthlyDates = -3, WeeklyDates = -2, DailyDates = -1 };
+
 enum class AxisTitles { All, XOnly };
 enum class AnnotatedAxis { Y = 0, X = 1 };
 

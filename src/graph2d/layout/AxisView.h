@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+class BaseGrph;
+
 // Places in HotSpotLists.
 constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4;
 
@@ -134,6 +136,10 @@ struct XSide {
     bool IsExtra() const { return Kind == XAxisKind::ExtraBottom || Kind == XAxisKind::ExtraTop; }
 };
 
+// Size of horizontal numbers along an axis: smaller ones where the widest would not fit between two labels. A
+// template with a comma asks for thousands separators, which the style then has.
+CharSize FitNumbersAcross(const BaseGrph &chart, const DrawnScale &drawn, GridNumberStyle &style);
+
 struct AxisPens {
     Pen Grid;
     Pen Axis;
@@ -167,9 +173,8 @@ std::optional<std::vector<AxisTick>> LinearTicks(const DrawnScale &scale, double
 // get finer multipliers. Axes of markLimit decades and more have marks at powers of ten only.
 std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, int markLimit);
 
+// How the labels of a date axis stand.
 struct DateLabelStyle {
-    bool Vertical;
-    bool UpwardText;
+    TextDirection Direction;
     bool HotSpots;
-    bool KeptInImage; // the start label may not leave the image at the bottom
 };

@@ -37,6 +37,15 @@ int TemplateCharacters(const BaseGrph &chart)
     return most ? most + gap : 0;
 }
 
+// Some values are written with a letter for their power of ten.
+bool HasExponents(const BaseGrph &chart)
+{
+    return std::any_of(chart.VisibleAxes.begin(), chart.VisibleAxes.end(), [&chart](uint32_t axis) {
+        return chart.NumberExponent(int(axis), AxisSide::Left) ||
+               chart.NumberExponent(int(axis), AxisSide::Right);
+    });
+}
+
 std::string LongestValue(const BaseGrph &chart)
 {
     if (chart.HistogramMode)
@@ -66,7 +75,9 @@ void BaseGrph::FitDataTableFont(int usedHeight)
     const std::string value = LongestValue(*this);
     const FontSetting valueFont = {WorkingStyle.TableDataFace, TableDataBold, TableDataItalic,
                                    TableDataUnderline};
-    const int extra = TemplateCharacters(*this) + (StackedPercentSide ? 2 : 0);
+    constexpr int gap = 1;
+    const int extra =
+        gap + TemplateCharacters(*this) + (HasExponents(*this) ? 1 : 0) + (StackedPercentSide ? 2 : 0);
     const int columns = HistogramMode          ? HistogramBins
                         : PointLabelCount != 0 ? PointLabelCount
                                                : VisiblePointList->GetSize();

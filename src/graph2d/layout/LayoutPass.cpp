@@ -214,11 +214,10 @@ void LayoutPass::SizePointLabels()
     BaseGrph &c = Chart;
     if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || !HasNumberStrip(c.XAxis.Display))
         return;
-    const int band = c.MeasurePointLabelBand();
-    if (c.DateTimeMode)
-        Grow(c.BottomStrips.Labels, band); // their dates are measured once the axis has its scale
+    if (c.DateTimeMode) // rotated dates are measured once the axis has its scale
+        Grow(c.BottomStrips.Labels, c.AxisNumberSize().Height + c.XNumberRoom());
     else
-        c.BottomStrips.Labels = std::max<int>(band, SampleRoom.bottom);
+        c.BottomStrips.Labels = std::max<int>(c.MeasurePointLabelBand(), SampleRoom.bottom);
 }
 
 // Whether a fifth of the image is left for the graph. Rotated point labels shrink for it, and go at last.
@@ -303,7 +302,7 @@ void LayoutPass::TakeYStrips()
     if (c.WorkingStyle.GraphTableDisplay) {
         // The names of the table's rows may reach under the legend.
         const int legend = c.LegendLocation == LegendAtLeft ? c.LegendWidth : 0;
-        left = std::max(left, SubsetLabelWidth - legend);
+        left = std::max(left, SubsetLabelWidth + c.GridNumberTextSize.Width - legend);
     }
     graph.left += left;
     graph.right -= right;
@@ -400,7 +399,7 @@ bool LayoutPass::Settle()
 bool LayoutPass::FitPointLabels()
 {
     BaseGrph &c = Chart;
-    if (c.PointLabelsVertical || !c.PointIndexX || c.HorizontalBarMode || c.RepaintGuard)
+    if (c.PointLabelsVertical || !c.PointIndexX || c.HorizontalBarMode || c.DateTimeMode || c.RepaintGuard)
         return true;
     const int twoRows = c.TwoRowPointLabels, height = c.PointLabelTextSize.Height;
     c.FitPointLabelFont();
@@ -512,7 +511,7 @@ int LayoutPass::YNumberWidth(AxisSide side)
 bool LayoutPass::SpacePointLabels()
 {
     BaseGrph &c = Chart;
-    if (!c.PointLabelsVertical || !c.PointIndexX || c.XDrawn.Log)
+    if (!c.PointLabelsVertical || !c.PointIndexX || c.DateTimeMode || c.XDrawn.Log)
         return true;
     constexpr float blankRows = 1.428f; // a cell is so much higher than its letters
     constexpr double sine = 0.573576;   // slanted labels fall by 35 degrees

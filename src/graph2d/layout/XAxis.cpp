@@ -86,29 +86,6 @@ GridNumberLabel NumberAt(BaseGrph &chart, const XSide &side, double value)
     return label;
 }
 
-// Horizontal numbers shrink until the widest fits between two labels, and get thousands separators.
-CharSize FitNumbers(const BaseGrph &chart, XSide &side)
-{
-    const CharSize size = chart.AxisNumberSize();
-    size_t length = 0;
-    for (double end : {side.Drawn.Min, side.Drawn.Max})
-        length = std::max(length, FormatNumber(side.Numbers.Format, side.Numbers.Shown(end)).size());
-    constexpr int margin = 3; // characters
-    int characters = int(length) + margin;
-    if (side.Numbers.Template.find(',') != std::string::npos) {
-        side.Numbers.Grouped = true;
-        characters += (characters > 9) + (characters > 6) + (characters > 3);
-    }
-    characters += side.Numbers.Layout.PrefixLength + side.Numbers.Layout.SuffixLength;
-
-    const int spacing = TruncToInt(side.Drawn.MajorTickStep / 100 * side.Drawn.UnitsPerValue);
-    if (characters < 1 || (long long)(characters)*size.Width <= spacing)
-        return size;
-    constexpr double widthOfHeight = 0.425532;
-    const int width = spacing / characters;
-    return {TruncToInt(width / widthOfHeight), width};
-}
-
 // How far ticks reach, in text heights. They differ because the numbers stand closer to the upper axis.
 struct TickReach {
     float Inside;         // major ticks without a grid line
@@ -161,7 +138,7 @@ void XAxisDrawing::SelectText()
 {
     const bool rotated = chart.XNumbersVertical();
     direction = !rotated ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
-    numberSize = rotated ? chart.AxisNumberSize() : FitNumbers(chart, side);
+    numberSize = rotated ? chart.AxisNumberSize() : FitNumbersAcross(chart, side.Drawn, side.Numbers);
     numberFont = chart.CreateChartFont(numberSize, chart.WorkingStyle.LabelFont, direction);
     dc.SelectFont(numberFont);
     chart.SetTextColor(dc, side.Color == 1 ? chart.WorkingColors.DeskForeColor : side.Color);
@@ -267,6 +244,28 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
 }
 
 } // namespace
+
+CharSize FitNumbersAcross(const BaseGrph &chart, const DrawnScale &drawn, GridNumberStyle &style)
+{
+    const CharSize size = chart.AxisNumberSize();
+    size_t length = 0;
+    for (double end : {drawn.Min, drawn.Max})
+        length = std::max(length, FormatNumber(style.Format, style.Shown(end)).size());
+    constexpr int margin = 3; // characters
+    int characters = int(length) + margin;
+    if (style.Template.find(',') != std::string::npos) {
+        style.Grouped = true;
+        characters += (characters > 9) + (characters > 6) + (characters > 3);
+    }
+    characters += style.Layout.PrefixLength + style.Layout.SuffixLength;
+
+    const int spacing = TruncToInt(drawn.MajorTickStep / 100 * drawn.UnitsPerValue);
+    if (characters < 1 || (long long)(characters)*size.Width <= spacing)
+        return size;
+    constexpr double widthOfHeight = 0.425532;
+    const int width = spacing / characters;
+    return {TruncToInt(width / widthOfHeight), width};
+}
 
 void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
 {
