@@ -90,7 +90,9 @@ void BaseGrph::FitDataTableFont(int usedHeight)
         return LogicalExtent.Height - usedHeight >= (DataTableRowCount + 1) * size.Height;
     };
     const auto shrink = [&size] {
-        size = {std::min(Scaled(size.Height, 0.95f), size.Height - 1), Scaled(size.Width, 0.95f)};
+        constexpr float widthOfHeight = 0.425532f;
+        size.Height = std::min(Scaled(size.Height, 0.95f), size.Height - 1);
+        size.Width = std::max(Scaled(size.Height, widthOfHeight), 1);
     };
 
     while (size.Height > 0 && !fitsAcross()) {
@@ -132,7 +134,7 @@ void LayoutPass::ReserveDataTable()
         return;
     int used = c.GraphRect.top + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
     if (display == TableOnly)
-        used += c.ShadowDepth.Height + (c.PointLabelsVertical ? c.BottomStrips.Labels : 0);
+        used += c.ShadowDepth.Height + c.BottomStrips.Labels + c.TextSize.Height / 2;
     else
         used += (c.LegendStyle < 2 ? c.LegendBandHeight[0] : 0) + 2 * c.ShadowDepth.Height +
                 c.BottomStrips.Labels + Scaled(c.LogicalExtent.Height, 0.2f);
@@ -147,7 +149,10 @@ void LayoutPass::ReserveDataTable()
         }
         return;
     }
-    SubsetLabelWidth = c.MeasureSubsetLabels(size, LabelledSubsets::All).Width;
+    const WidestLabel widest = c.MeasureSubsetLabels(size, LabelledSubsets::All);
+    FontSetting font = c.WorkingStyle.LabelFont;
+    font.Bold = 1; // as some rows may be
+    SubsetLabelWidth = c.MeasureTextWidth({size, font, c.SubsetLabels.GetLabel(widest.Index)});
     c.DataTableHeight = c.DataTableRowCount * size.Height;
     c.DataTableTopRows = 0;
     ForJoinedTables(c, [&](TableAnnotation &table, const TableCells &cells) {
@@ -168,7 +173,8 @@ void LayoutPass::PlaceDataTable()
     const CharSize size = c.GridNumberTextSize;
     RECT &area = c.DataTableRect;
     area = TableEdges;
-    area.top = display == TableOnly ? c.GraphRect.top + c.BottomStrips.Labels
+    // The labels keep a little distance from the table, and from the titles above them.
+    area.top = display == TableOnly ? c.GraphRect.top + c.BottomStrips.Labels + c.TextSize.Height / 2
                                     : c.GraphRect.bottom + c.BottomStrips.Ticks + c.BottomStrips.Labels;
     area.bottom = TruncToInt(size.Height / 2.5 + area.top + c.DataTableHeight);
 
