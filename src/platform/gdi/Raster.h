@@ -1,21 +1,27 @@
-// Figures drawn pixel by pixel on a surface. Everything that has a brush or a pen of one pixel is drawn here:
-// each pixel belongs to exactly one of two neighbours, none is touched twice, and nothing is allocated.
+// Drawing pixel by pixel on a surface: everything but letters. Neighbours share no pixel and leave none
+// between them, and nothing is allocated.
 #pragma once
 
 #include "platform/gdi/DrawingTarget.h"
 #include "platform/gdi/Surface.h"
 
 #include <algorithm>
+#include <cwchar>
 #include <span>
 
 // Farther away, products of distances would not fit into 64 bits.
-constexpr int FarthestPixel = 1 << 29;
+constexpr int FarthestPixel = 1 << 28;
 POINT Near(POINT pixel); // moved to there when it is farther
+
+constexpr uint32_t ColorBits = 0x00FFFFFF;
+uint32_t PixelOf(COLORREF color);
 
 // Pixels of one row, right exclusive.
 struct RowPart {
     int Left, Right;
 };
+// Those whose middle lies in the ellipse. The first and last row have some, too.
+RowPart EllipseRow(const RECT &box, int y);
 
 // A rectangle, an ellipse that fills its box, or a rectangle with round corners.
 struct Figure {
@@ -33,6 +39,19 @@ struct Sector {
 
     bool Contains(POINT fromMiddle) const;
 };
+
+// The C library fills long runs with the widest stores that the processor has.
+inline void FillPixels(uint32_t *pixels, int count, uint32_t color)
+{
+    static_assert(sizeof(wchar_t) == sizeof(uint32_t));
+    constexpr int longRun = 16;
+    if (count >= longRun) {
+        std::wmemset(reinterpret_cast<wchar_t *>(pixels), wchar_t(color), size_t(count));
+        return;
+    }
+    for (int i = 0; i < count; ++i)
+        pixels[i] = color;
+}
 
 class Raster {
 public:
@@ -76,16 +95,14 @@ private:
             PaintSpecialRow(y, {left, right}, paint);
             return;
         }
-        uint32_t *row = surface.Row(y);
-        for (int x = left; x < right; ++x)
-            row[x] = paint.Ink;
+        FillPixels(surface.Row(y) + left, right - left, paint.Ink);
     }
     void PaintSpecialRow(int y, RowPart part, const Paint &paint);
     void PaintRect(const RECT &rect, const Paint &paint);
     template <class Visitor> void VisitRows(const Figure &figure, Visitor visit);
 
     void DrawThinLine(POINT from, POINT to, unsigned &phase);
-    void PutDash(int x, int y, bool isGap);
+    void PutDash(POINT at, bool isGap);
     void DrawWideLines(std::span<const POINT> points);
     void DrawStrip(POINT from, POINT to, const Paint &paint);
 
