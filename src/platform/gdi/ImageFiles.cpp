@@ -70,7 +70,8 @@ bool WritePng(const RgbImage &image, int dotsPerInch, std::vector<unsigned char>
     }
     // Charts are flat areas and thin lines: what one row has in common with the row above is most of it.
     png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_UP);
-    png_set_compression_level(png, 3);
+    png_set_compression_level(png, 2);
+    png_set_compression_mem_level(png, 6);
     png_write_info(png, info);
     const size_t stride = size_t(image.Width) * 3;
     for (size_t y = 0; y < size_t(image.Height); ++y)
