@@ -26,19 +26,62 @@ double DayOf(double serial)
     return std::floor(serial + nearlyMidnight);
 }
 
-// How the points follow one another.
+// How the points follow one another. A week counts 5 days, a month 22: those on which there are usually data.
 struct DateRhythm {
-    int Interval;     // minutes, or a DateSpacing
-    int PointsPerDay; // of an interval in minutes
-    int OpeningMinute;
+    double PointDays;  // from a point to the next
+    int PointsPerDay;  // where that is less than a day
+    int OpeningMinute; // of each day's first point
+
+    bool IsWithinDay() const { return PointDays < 1; }
+
+    // The finest step that the points can begin.
+    Step Finest() const
+    {
+        constexpr double month = 22, week = 5;
+        return IsWithinDay()        ? Step::Minute
+               : PointDays >= month ? Step::Month
+               : PointDays >= week  ? Step::QuarterMonth
+                                    : Step::Day;
+    }
+
+    // Points from one label to the next.
+    double PointsIn(Step step) const
+    {
+        constexpr double days[] = {5300,     2650,     1325,     530,       265,       66.25,
+                                   22,       5,        1,        1 / 2.0,   1 / 4.0,   1 / 12.0,
+                                   1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
+        const double length = days[size_t(step)];
+        if (!IsWithinDay())
+            return length / PointDays;
+        if (step <= Step::Day)
+            return length * PointsPerDay;
+        double points = std::min<double>(length / PointDays, PointsPerDay);
+        if (step <= Step::Hours6) { // of a short day only noon is left
+            const double noon = PointsToMinute(MinutesPerDay / 2);
+            points = std::min({points, noon, PointsPerDay - noon});
+        }
+        return points;
+    }
+
+    // Points from the beginning of a day.
+    double PointsToMinute(int minute) const
+    {
+        return double(minute - OpeningMinute) / MinutesPerDay / PointDays;
+    }
 };
 
 // The host's settings. What it leaves out is taken from the dates themselves.
 DateRhythm FindRhythm(const BaseGrph &chart)
 {
-    DateRhythm rhythm = {chart.DateInterval, chart.DatePointsPerDay,
+    DateRhythm rhythm = {0, chart.DatePointsPerDay,
                          PointDate(chart.DateStart - std::floor(chart.DateStart), 1).MinuteOfDay()};
-    if (rhythm.Interval < 0 || (rhythm.Interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
+    const int interval = chart.DateInterval;
+    if (interval != 0)
+        rhythm.PointDays = interval <= MonthlyDates  ? 22
+                           : interval == WeeklyDates ? 5
+                           : interval == DailyDates  ? 1
+                                                     : double(interval) / MinutesPerDay;
+    if (rhythm.PointDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
         return rhythm;
 
     double previous = 0, least = std::numeric_limits<double>::infinity(), earliest = 1;
@@ -58,14 +101,13 @@ DateRhythm FindRhythm(const BaseGrph &chart)
         rhythm.OpeningMinute = PointDate(earliest, 1).MinuteOfDay();
     if (rhythm.PointsPerDay == 0)
         rhythm.PointsPerDay = most;
-    if (rhythm.Interval == 0) {
-        constexpr double shortestMonth = 28, week = 7, day = 1, tolerance = 0.1;
-        rhythm.Interval = std::isinf(least)                    ? DailyDates
-                          : least >= shortestMonth - tolerance ? MonthlyDates
-                          : least >= week - tolerance          ? WeeklyDates
-                          : least >= day - tolerance
-                              ? DailyDates
-                              : std::max(TruncToInt(std::round(least * MinutesPerDay)), 1);
+    if (interval == 0) {
+        constexpr double shortestMonth = 27.9, month = 30.44, week = 6.9, day = 0.9;
+        rhythm.PointDays = std::isinf(least)       ? 1
+                           : least > shortestMonth ? 22 * std::round(least / month)
+                           : least > week          ? 5 * std::round(least / 7)
+                           : least > day           ? std::round(least)
+                                                   : least;
     }
     return rhythm;
 }
@@ -86,41 +128,27 @@ public:
     std::optional<Step> FinerThan(Step step) const
     {
         const Step finer = Step(int(step) + 1);
-        return finer <= FinestStep() && LabelWidth(finer) < TruncToInt(PointsIn(finer) * pointDistance)
+        return finer <= rhythm.Finest() &&
+                       LabelWidth(finer) < TruncToInt(rhythm.PointsIn(finer) * pointDistance)
                    ? std::optional(finer)
                    : std::nullopt;
     }
 
     Step Find() const
     {
-        if (TruncToInt(pointDistance) >= std::max(HourDistance(), LabelWidth(FinestStep())))
-            return Coarsened(FinestStep());
-        Step step = rhythm.Interval < 0 ? Step::Day : Step::Minute;
+        if (TruncToInt(pointDistance) >= std::max(HourDistance(), LabelWidth(rhythm.Finest())))
+            return Coarsened(rhythm.Finest());
+        Step step = rhythm.IsWithinDay() ? Step::Minute : Step::Day;
         int least = 8 * chart.TextSize.Width;
         for (;; step = Step(int(step) - 1)) {
             least = LeastDistance(step).value_or(least);
             if (step == Step::Years20 ||
-                std::max(least, LabelWidth(step)) < TruncToInt(PointsIn(step) * pointDistance))
+                std::max(least, LabelWidth(step)) < TruncToInt(rhythm.PointsIn(step) * pointDistance))
                 return Coarsened(step);
         }
     }
 
 private:
-    // The step for axes on which every point has room for a label.
-    Step FinestStep() const
-    {
-        switch (rhythm.Interval) {
-        case MonthlyDates:
-            return Step::Month;
-        case WeeklyDates:
-            return Step::QuarterMonth;
-        case DailyDates:
-            return Step::Day;
-        default:
-            return Step::Minute;
-        }
-    }
-
     // Of rotated labels: a cell is a little higher than its letters.
     int LineDistance() const { return Scaled(chart.AxisNumberSize().Height, 0.85f); }
 
@@ -139,33 +167,6 @@ private:
     Step Coarsened(Step step) const
     {
         return twoRows && step > Step::Day && step < Step::Hour ? Step::Day : step;
-    }
-
-    // Points from one label to the next, counting 5 days to a week and 22 to a month.
-    double PointsIn(Step step) const
-    {
-        constexpr double days[] = {5300,     2650,     1325,     530,       265,       66.25,
-                                   22,       5,        1,        1 / 2.0,   1 / 4.0,   1 / 12.0,
-                                   1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
-        const double length = days[size_t(step)];
-        switch (rhythm.Interval) {
-        case MonthlyDates:
-            return length / 22;
-        case WeeklyDates:
-            return length / 5;
-        case DailyDates:
-            return length;
-        default:
-            break;
-        }
-        if (length >= 1)
-            return length * rhythm.PointsPerDay;
-        double points = std::min<double>(length * MinutesPerDay / rhythm.Interval, rhythm.PointsPerDay);
-        if (step <= Step::Hours6) { // of a short day only noon is left
-            const double noon = double(MinutesPerDay / 2 - rhythm.OpeningMinute) / rhythm.Interval;
-            points = std::min({points, noon, rhythm.PointsPerDay - noon});
-        }
-        return points;
     }
 
     // Room for a label and a gap, in logical units; nothing when it is that of the finer step.
@@ -227,20 +228,21 @@ private:
     {
         if (before)
             return Differs(unit);
+        if (rhythm.PointsIn(unit) <= 1)
+            return true;
         constexpr int firstWeek = 7, monday = 1;
         const DateTimeRec &date = now->Date;
-        const bool startsMonth = rhythm.Interval == MonthlyDates || date.day <= firstWeek;
         switch (unit) {
         case Step::Year:
             return date.month == 1;
         case Step::Quarter:
-            return date.month % 3 == 1 && startsMonth;
+            return date.month % 3 == 1 && date.day <= firstWeek;
         case Step::Month:
-            return startsMonth;
+            return date.day <= firstWeek;
         case Step::QuarterMonth:
             return date.weekday == monday;
         default:
-            return rhythm.Interval < 0 || now->MinuteOfDay() == rhythm.OpeningMinute;
+            return now->MinuteOfDay() == rhythm.OpeningMinute;
         }
     }
 
@@ -274,7 +276,7 @@ private:
     bool BeginsWeek()
     {
         const int month = now->Number(Step::Month);
-        const bool newWeek = rhythm.Interval == WeeklyDates || Begins(Step::QuarterMonth);
+        const bool newWeek = Begins(Step::QuarterMonth);
         const bool newMonth = twoRows || !monthOfWeek ? Begins(Step::Month) : month != monthOfWeek;
         if (newWeek || !monthOfWeek)
             monthOfWeek = month;
@@ -335,8 +337,7 @@ private:
         int least = leastDistance;
         if (shortHours && !chart.PointLabelsVertical)
             least = 3 * chart.AxisNumberSize().Width;
-        const int opening = shortHours ? rhythm.OpeningMinute / 60 * 60 : rhythm.OpeningMinute;
-        const double points = double(now->MinuteOfDay() - opening) / rhythm.Interval;
+        const double points = rhythm.PointsToMinute(now->MinuteOfDay());
         const double distance = chart.XDrawn.UnitsPerValue;
         return least < TruncToInt(points * distance) &&
                (shortHours || least < TruncToInt((rhythm.PointsPerDay - points) * distance));

@@ -67,7 +67,7 @@ WidestLabel RBaseEnt::MeasureSubsetLabels(CharSize size, LabelledSubsets subsets
 {
     WidestLabel widest{0, 0};
     LabelMeasureCache[SubsetLabel] = -1;
-    if (size.Height < 1 || size.Width < 1)
+    if (size.Height < 1)
         return widest;
     const bool listedOnly = subsets == LabelledSubsets::Listed && !LegendSubsets.IsEmpty();
     const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
@@ -87,7 +87,7 @@ WidestLabel RBaseEnt::MeasurePointLabels()
     const bool wraps =
         !HorizontalBarMode && MultiLinePointLabels && !PointLabelsVertical && !PointLabelsSlanted;
     int &cached = LabelMeasureCache[wraps ? WrappedPointLabel : PointLabelOnOneLine];
-    if (PointLabelTextSize.Height < 1 || PointLabelTextSize.Width < 1 || PointCount < 1)
+    if (PointLabelTextSize.Height < 1 || PointCount < 1)
         return {cached, 0};
 
     const Font font = CreateChartFont(PointLabelTextSize, WorkingStyle.LabelFont);

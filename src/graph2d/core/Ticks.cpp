@@ -35,9 +35,10 @@ struct TickScale {
     double ManualMajorStep = 0; // axis units; 0 or less automatic
     double ManualMinorStep = 0;
     int MinDecimals = 0;
-    int Exponent = 0;       // taken out of the numbers
-    bool Fractions = false; // halves, quarters and so on
-    int Length = 0;         // logical units
+    int Exponent = 0;           // taken out of the numbers
+    bool Fractions = false;     // halves, quarters and so on
+    int Length = 0;             // logical units
+    int TemplateCharacters = 0; // around the numbers
 };
 
 // The decade of a step. Steps come out of repeated products, so a power of ten may lie a little below itself.
@@ -163,16 +164,27 @@ private:
     // Room of a step in logical units.
     double Spacing(double step) const { return Scale.Drawn.UnitsPerValue * step / 100; }
 
-    bool RunsAcross() const { return Type != TickAxisType::Left && Type != TickAxisType::Right; }
+    bool RunsAcross() const
+    {
+        return (Type != TickAxisType::Left && Type != TickAxisType::Right) || Chart.HorizontalBarMode;
+    }
+
+    // Length of the longest number beside its decimals, with sign, point, a gap and the host's texts.
+    int WholeCharacters() const
+    {
+        constexpr int others = 3, usual = 7;
+        const double largest = std::max(std::abs(Scale.Drawn.Min), std::abs(Scale.Drawn.Max));
+        const int digits = int(FormatFixed(std::floor(TimesPowerOfTen(largest, -Scale.Exponent)), 0).size());
+        return std::max(digits + others, usual) + Scale.TemplateCharacters;
+    }
 
     bool IsCrowded() const
     {
         if (Chart.MinorSpacingRule)
             return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5;
         if (RunsAcross()) {
-            constexpr int otherCharacters = 7; // whole digits, sign, point and a gap
             const int decimals = DecimalsOf(TimesPowerOfTen(Result.Major / 100, -Scale.Exponent));
-            return Chart.GridNumberScale * Chart.TextSize.Width * (decimals + otherCharacters) >
+            return Chart.GridNumberScale * Chart.TextSize.Width * (decimals + WholeCharacters()) >
                    Spacing(Result.Major);
         }
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6;
@@ -217,6 +229,13 @@ private:
     Steps Result;
 };
 
+int TemplateCharacters(const AxisScale &settings)
+{
+    constexpr int separators = 2; // between thousands
+    const bool grouped = settings.NumberTemplate.find(',') != std::string::npos;
+    return settings.Numbers.PrefixLength + settings.Numbers.SuffixLength + (grouped ? separators : 0);
+}
+
 TickScale ValueScale(BaseGrph &chart, int position, AxisSide side)
 {
     const bool left = side == AxisSide::Left;
@@ -234,7 +253,8 @@ TickScale ValueScale(BaseGrph &chart, int position, AxisSide side)
             .MinDecimals = settings.Numbers.MinDecimals,
             .Exponent = chart.ScaleDataInPlace ? 0 : chart.NumberExponent(int(axis), side),
             .Fractions = settings.FractionSteps == 1,
-            .Length = length};
+            .Length = length,
+            .TemplateCharacters = TemplateCharacters(settings)};
 }
 
 TickScale XScale(const BaseGrph &chart, DrawnScale &drawn, const AxisScale &settings,
@@ -247,7 +267,8 @@ TickScale XScale(const BaseGrph &chart, DrawnScale &drawn, const AxisScale &sett
             .ManualMinorStep = settings.ManualMinorStep,
             .MinDecimals = settings.Numbers.MinDecimals,
             .Exponent = chart.ScaleDataInPlace ? 0 : settings.Exponent,
-            .Length = chart.XDrawn.Length};
+            .Length = chart.XDrawn.Length,
+            .TemplateCharacters = TemplateCharacters(settings)};
 }
 
 TickScale ExtraXScale(const BaseGrph &chart, DrawnScale &drawn, const ExtraAxisRec &axis,

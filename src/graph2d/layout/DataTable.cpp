@@ -10,6 +10,7 @@
 namespace {
 
 enum TableDisplay { GraphOnly = 0, TableOnly = 1 };
+enum LegendPlace { LegendAtLeft = 2, LegendAtRight = 3 };
 enum TablePlace { Left = 1, Center = 2, Right = 3, AbovePoints = 8 };
 
 // Calls visit(table, cells) for the tables that stand below the graph, in the data table.
@@ -84,7 +85,12 @@ void BaseGrph::FitDataTableFont(int usedHeight)
     const int room = LogicalExtent.Width - ShadowDepth.Width - Scaled(LogicalExtent.Width, 0.01f);
     const auto fitsAcross = [&] {
         const int64_t column = MeasureTextWidth({size, valueFont, value, extra});
-        return room - MeasureTextWidth({size, WorkingStyle.LabelFont, rowLabel}) >= (columns + 1) * column;
+        // The names of the rows may reach under a legend at the left.
+        const int names = MeasureTextWidth({size, WorkingStyle.LabelFont, rowLabel});
+        const int beside = LegendLocation == LegendAtLeft    ? std::max(names, LegendWidth)
+                           : LegendLocation == LegendAtRight ? names + LegendWidth
+                                                             : names;
+        return room - beside >= (columns + 1) * column;
     };
     const auto fitsDown = [&] {
         return LogicalExtent.Height - usedHeight >= (DataTableRowCount + 1) * size.Height;

@@ -1,0 +1,146 @@
+// Horizontal bars and the data table: what their axes and rows say, and that nothing covers it.
+#include "SpecialChart.h"
+
+#include <cmath>
+
+namespace {
+
+double Wave(int subset, int point)
+{
+    return 50 + 10 * subset + 20 * std::sin(point * 0.7 + subset);
+}
+
+// The texts of the data table, row by row.
+std::vector<std::string> TableRows(SpecialChart &chart)
+{
+    std::vector<std::string> rows;
+    int top = -1;
+    for (const DrawnText &text : chart.Draw({800, 600})) {
+        if (text.Area.top < chart.DataTableRect.top || text.Area.bottom > chart.DataTableRect.bottom)
+            continue;
+        if (text.Area.top != top)
+            rows.emplace_back();
+        top = text.Area.top;
+        rows.back() += (rows.back().empty() ? "" : " ") + text.Text;
+    }
+    return rows;
+}
+
+} // namespace
+
+TEST(DataTable, Rows)
+{
+    using Rows = std::vector<std::string>;
+    enum { GraphAndTable = 2 };
+    const auto value = [](int subset, int point) {
+        return subset == 2                 ? 4
+               : point == 1 && subset == 1 ? SpecialChart::Missing
+                                           : 1000 * (subset + point + 1);
+    };
+    const struct {
+        const char *What;
+        std::function<void(SpecialChart &)> Set;
+        Rows Expected;
+    } cases[] = {
+        {"missing value",
+         [](SpecialChart &) {},
+         {"Subset 1 1000.0 2000.0 3000.0", "Subset 2 2000.0 4000.0", "Subset 3 4.0 4.0 4.0"}},
+        {"power of ten",
+         [](SpecialChart &c) {
+             c.AutoExponent = 1;
+             for (int cell = 0; cell < c.YDataD.GetSize(); ++cell) {
+                 if (c.YDataD[cell] != c.NullValue)
+                     c.YDataD.SetAt(cell, 1000 * c.YDataD[cell]);
+             }
+         },
+         {"Subset 1 1.0M 2.0M 3.0M", "Subset 2 2.0M 4.0M", "Subset 3 0.0M 0.0M 0.0M"}},
+        {"target line",
+         [](SpecialChart &c) { c.ComparisonSubsetCounts[0] = 1; },
+         {"Subset 1 1000.0 2000.0 3000.0", "Subset 2 2000.0 4000.0"}},
+        {"percent",
+         [](SpecialChart &c) { c.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::BarStackedPercent); },
+         {"Subset 1 33.3% 99.8% 42.8%", "Subset 2 66.6% 57.1%", "Subset 3 0.1% 0.2% 0.1%"}},
+        {"with the host's texts",
+         [](SpecialChart &c) {
+             c.GridNumberFit = 1;
+             c.LeftAxis[0].NumberTemplate = "$|#,##0|x";
+         },
+         {"Subset 1 $1,000.0x $2,000.0x $3,000.0x", "Subset 2 $2,000.0x $4,000.0x",
+          "Subset 3 $4.0x $4.0x $4.0x"}},
+        {"counts",
+         [](SpecialChart &c) { c.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Histogram); },
+         {"Subset 1 0 1 0 1 0 1 0", "Subset 2 0 0 0 1 0 0 1", "Subset 3 3 0 0 0 0 0 0"}},
+    };
+    for (const auto &c : cases) {
+        SpecialChart chart(3, 3, value);
+        chart.DefaultStyleSet.GraphTableDisplay = GraphAndTable;
+        chart.DefaultStyleSet.NumericPrecision = 1;
+        chart.AutoExponent = 0;
+        c.Set(chart);
+        EXPECT_EQ(TableRows(chart), c.Expected) << c.What;
+    }
+}
+
+// The values stand over their places, also on a logarithmic scale.
+TEST(HorizontalBars, NumbersStandAtTheirValues)
+{
+    for (int control : {1, 2}) {
+        SpecialChart chart(2, 6, [](int subset, int point) { return 3 * std::pow(4.0, subset + point); });
+        chart.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::HorzBar);
+        chart.LeftAxis[0].ScaleControl = control;
+        chart.LogDecadeTicks = 0;
+        int numbers = 0;
+        for (const DrawnText &text : chart.Draw({600, 400})) {
+            double value = 0;
+            if (text.Area.bottom > chart.GraphRect.top || sscanf(text.Text.c_str(), "%lf", &value) != 1)
+                continue;
+            const DrawnScale &scale = chart.LeftDrawn[0];
+            const double place = (control == 2 ? std::log10(value) : value) - scale.Min;
+            EXPECT_NEAR((text.Area.left + text.Area.right) / 2.0,
+                        chart.GraphRect.left + place * scale.UnitsPerValue, 2)
+                << text.Text;
+            ++numbers;
+        }
+        EXPECT_GT(numbers, 2);
+    }
+}
+
+TEST(SpecialGraphs, TextsKeepApartAndInside)
+{
+    const struct {
+        const char *What;
+        PlotMethod Method;
+        int Points, Table, Dates;
+    } charts[] = {
+        {"table", PlotMethod::Bar, 10, 2, 0},
+        {"table only", PlotMethod::Bar, 10, 1, 0},
+        {"table of many points", PlotMethod::Line, 200, 2, 0},
+        {"percent", PlotMethod::BarStackedPercent, 8, 2, 0},
+        {"bars", PlotMethod::HorzBar, 12, 0, 0},
+        {"many bars", PlotMethod::HorzBarStacked, 60, 0, 0},
+        {"days", PlotMethod::Line, 20, 0, -1},
+        {"months", PlotMethod::Line, 70, 0, -3},
+        {"hours", PlotMethod::Line, 65, 0, 30},
+    };
+    const Extent sizes[] = {{260, 200}, {400, 300}, {300, 700}, {1200, 500}, {5000, 5000}};
+    for (const auto &c : charts) {
+        for (int style = 0; style < 4; ++style) {
+            for (const Extent size : sizes) {
+                SCOPED_TRACE(testing::Message()
+                             << c.What << ' ' << style << ' ' << size.Width << 'x' << size.Height);
+                SpecialChart chart(4, c.Points, Wave);
+                chart.DefaultPlotSet.AxisMethod[0] = int(c.Method);
+                chart.DefaultStyleSet.GraphTableDisplay = c.Table;
+                chart.FixedFontSize = style & 1;
+                chart.DateLabelFlag = chart.LegendLocation = style & 2;
+                if (c.Dates) {
+                    chart.DateTimeMode = 1;
+                    chart.DateInterval = c.Dates;
+                    chart.DatePointsPerDay = 13;
+                    chart.DateStart = 36964.3958334; // a Wednesday at half past nine
+                }
+                ExpectTextsApart(chart.Draw(size), size);
+            }
+        }
+    }
+}

@@ -1,0 +1,123 @@
+// Which dates the axis of a Graph shows.
+#include "SpecialChart.h"
+
+namespace {
+
+double Serial(int year, int month, int day, int hour = 0, int minute = 0)
+{
+    const DateTimeRec date = {month, day, year - 1900, hour, minute, 0, 0, 0};
+    double serial = 0;
+    QCcreateserialdate(&serial, &date, 1);
+    return serial;
+}
+
+class DatedChart : public SpecialChart {
+public:
+    DatedChart(int points, int interval, int pointsPerDay, double start)
+        : SpecialChart(1, points, [](int, int point) { return point % 7; })
+    {
+        DateTimeMode = 1;
+        DateInterval = interval;
+        DatePointsPerDay = pointsPerDay;
+        DateStart = start;
+        SkipWeekends = 1;
+        XAxis.Title = LeftAxis[0].Title = MainTitle = Subtitle = "";
+        ShowLegend = 0;
+    }
+
+    // The rows inside the graph, below it, and with the start date, from left to right.
+    std::string Rows()
+    {
+        std::vector<DrawnText> texts = Draw({600, 400});
+        std::sort(texts.begin(), texts.end(), [](const DrawnText &a, const DrawnText &b) {
+            return std::pair(a.Area.top, a.Area.left) < std::pair(b.Area.top, b.Area.left);
+        });
+        std::string rows;
+        const DrawnText *last = nullptr;
+        for (const DrawnText &text : texts) {
+            const bool isNumber = text.Area.left < GraphRect.left && text.Area.bottom < GraphRect.bottom + 8;
+            const bool isAgain = last && last->Text == text.Text && last->Area.left == text.Area.left;
+            if (isNumber || isAgain || text.Text.empty())
+                continue;
+            rows += !last ? "" : last->Area.top == text.Area.top ? ", " : "; ";
+            rows += text.Text;
+            last = &text;
+        }
+        return rows;
+    }
+};
+
+} // namespace
+
+TEST(DateAxis, StepsFollowTheRoom)
+{
+    const struct {
+        const char *What;
+        int Points, Interval, PointsPerDay;
+        double Start;
+        int Style;
+        const char *Rows;
+    } cases[] = {
+        {"decades", 960, -3, 0, Serial(1925, 3, 1), 0, "1926, 1936, 1946, 1956, 1966, 1976, 1986, 1996"},
+        {"years", 60, -3, 0, Serial(2001, 3, 1), 0, "2002, 2003, 2004, 2005, 2006"},
+        {"months of working days", 260, -1, 0, Serial(2001, 3, 14), 0,
+         "Apr, May, Jun, Jul, Aug, Sep, Oct, Nov, Dec, 2002, Feb, Mar; 2001"},
+        {"weeks", 13, -2, 0, Serial(2001, 3, 5), 2,
+         "Mar 2001, Apr, May; 5, 12, 19, 26, 2, 9, 16, 23, 30, 7, 14, 21, 28"},
+        {"working days", 10, -1, 0, Serial(2001, 3, 1), 0,
+         "1 Thu, 2 Fri, 5 Mon, 6 Tue, 7 Wed, 8 Thu, 9 Fri, 12 Mon, 13 Tue, 14 Wed; Mar 2001"},
+        {"hours of trade", 26, 30, 13, Serial(2001, 3, 14, 9, 30), 0,
+         "14 Wed, 11am, 12pm, 1pm, 2pm, 3pm, 15 Thu, 11am, 12pm, 1pm, 2pm, 3pm; Mar 2001"},
+        {"hours of whole days", 72, 60, 24, Serial(2001, 3, 12), 0,
+         "12 Mon, 6am, 12pm, 6pm, 13 Tue, 6am, 12pm, 6pm, 14 Wed, 6am, 12pm, 6pm; Mar 2001"},
+        {"half hours", 78, 5, 78, Serial(2001, 3, 14, 9, 30), 0,
+         "14 Wed, 10:00, 10:30, 11:00, 11:30, 12:00, 12:30, 1:00, 1:30, 2:00, 2:30, 3:00, 3:30; Mar 2001"},
+        {"minutes", 30, 1, 390, Serial(2001, 3, 14, 9, 30), 0,
+         "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55; Mar 2001"},
+        {"days under months", 66, -1, 0, Serial(2001, 3, 14), 2,
+         "Apr 2001, May, Jun; 19, 26, 2, 9, 16, 23, 30, 7, 14, 21, 28, 4, 11"},
+        {"times under days", 78, 5, 78, Serial(2001, 3, 14, 9, 30), 2,
+         "14 Wed Mar 2001; 9:30, 10:00, 10:30, 11:00, 11:30, 12:00, 12:30, 1:00, 1:30, 2:00, 2:30, 3:00, "
+         "3:30"},
+    };
+    for (const auto &c : cases) {
+        DatedChart chart(c.Points, c.Interval, c.PointsPerDay, c.Start);
+        chart.DateLabelFlag = c.Style;
+        EXPECT_EQ(chart.Rows(), c.Rows) << c.What;
+    }
+}
+
+// Hosts leave out dates, settings or half of the digits.
+TEST(DateAxis, AwkwardDates)
+{
+    const double start = Serial(2001, 3, 14, 9, 30);
+    const auto trade = [start] { return DatedChart(65, 30, 13, start); };
+    const char *const days = "14 Wed, 12pm, 15 Thu, 12pm, 16 Fri, 12pm, 19 Mon, 12pm, 20 Tue, 12pm; Mar 2001";
+    {
+        DatedChart chart = trade();
+        EXPECT_EQ(chart.Rows(), days);
+    }
+    {
+        DatedChart chart = trade();
+        chart.XDataDouble = 0;
+        EXPECT_EQ(chart.Rows(), days) << "single precision";
+    }
+    {
+        DatedChart chart = trade();
+        chart.Reinitialize();
+        chart.DateInterval = chart.DatePointsPerDay = 0;
+        chart.DateStart = 0;
+        EXPECT_EQ(chart.Rows(), days) << "dates only";
+        for (int point : {0, 1, 5, 13})
+            chart.XDataD.SetAt(point, 0);
+        EXPECT_EQ(chart.Rows(), "15 Thu, 16 Fri, 12pm, 19 Mon, 12pm, 20 Tue, 12pm; Mar 2001")
+            << "missing dates";
+        for (int point = 0; point < 65; ++point)
+            chart.XDataD.SetAt(point, 0);
+        EXPECT_EQ(chart.Rows(), "") << "no dates";
+    }
+    DatedChart page(260, -1, 0, start);
+    page.DefaultPlotSet.PointsPerPage = 15;
+    page.PointPage = 8; // from 23 March on
+    EXPECT_EQ(page.Rows(), "26 Mon, Apr, 9 Mon; Mar 2001") << "a page within a month";
+}
