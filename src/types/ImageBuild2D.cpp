@@ -652,7 +652,7 @@ void ImageBuild::DrawDataTable()
         !chart.DateTimeMode)
         chart.DrawPointLabels(*labels, true);
     if (hasRows)
-        chart.DrawDataTable(*data, IsFull());
+        chart.DrawDataTable(*data, action != ImageAction::LabelsAndData);
     chart.DrawFramedArea(*data,
                          {.Pass = FramePass::TableBorder, .Rect = area, .OutlineTransparent = !painted});
     drawTables(false);

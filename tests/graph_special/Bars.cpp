@@ -81,6 +81,26 @@ TEST(DataTable, Rows)
     }
 }
 
+// Partial builds leave the names of the rows where they were, and none is listed twice.
+TEST(DataTable, HotSpotsStay)
+{
+    for (int display : {1, 2}) {
+        SpecialChart chart(4, 6, Wave);
+        chart.DefaultStyleSet.GraphTableDisplay = display;
+        chart.LegendHotSpots = chart.DataTableHotSpots = 1;
+        chart.Draw({600, 400});
+        const int names = chart.HotSpotLists[0].GetSize(), cells = chart.HotSpotLists[2].GetSize();
+        EXPECT_EQ(names, display == 1 ? 4 : 8); // with those of the legend
+        EXPECT_EQ(cells, 24);
+        for (ImageAction action :
+             {ImageAction::LegendAndData, ImageAction::LabelsAndData, ImageAction::Full}) {
+            chart.ResetImage(action, {600, 400});
+            EXPECT_EQ(chart.HotSpotLists[0].GetSize(), names) << display << ' ' << int(action);
+            EXPECT_EQ(chart.HotSpotLists[2].GetSize(), cells) << display << ' ' << int(action);
+        }
+    }
+}
+
 // The values stand over their places, also on a logarithmic scale.
 TEST(HorizontalBars, NumbersStandAtTheirValues)
 {
