@@ -124,14 +124,15 @@ public:
     // Least distance of two labels among the hours of a day, logical units.
     int HourDistance() const { return chart.PointLabelsVertical ? LineDistance() : 6 * chart.TextSize.Width; }
 
-    // The next finer step whose labels do not touch, for views in which the chosen one hardly begins.
+    // The next finer step, for views in which the chosen one hardly begins. Every other label may be left
+    // out.
     std::optional<Step> FinerThan(Step step) const
     {
-        const Step finer = Step(int(step) + 1);
-        return finer <= rhythm.Finest() &&
-                       LabelWidth(finer) < TruncToInt(rhythm.PointsIn(finer) * pointDistance)
-                   ? std::optional(finer)
-                   : std::nullopt;
+        Step finer = Step(int(step) + 1);
+        if (Coarsened(finer) != finer)
+            finer = Step::Hour;
+        const int room = TruncToInt(2 * rhythm.PointsIn(finer) * pointDistance);
+        return finer <= rhythm.Finest() && LabelWidth(finer) < room ? std::optional(finer) : std::nullopt;
     }
 
     Step Find() const
@@ -353,7 +354,7 @@ private:
     std::optional<PointDate> before;
     DateMark mark = {};
     int years = 0;
-    int monthOfWeek = 0;
+    std::optional<int> monthOfWeek;
 };
 
 } // namespace
