@@ -144,14 +144,26 @@ void Raster::DrawRectangle(const RECT &rect)
     const auto [left, top, right, bottom] = rect;
     if (left >= right || top >= bottom)
         return;
-    const Paint paint = PenPaint();
+    const Paint outline = PenPaint(), body = BrushPaint();
+    if (tools.Brush.Fill == Brush::Kind::Solid && !outline.Inverts && !ellipse &&
+        left >= bounds.left && right <= bounds.right) {
+        // Bar charts draw thousands of these: every row is visited once.
+        const int first = std::max(top, bounds.top), last = std::min(bottom, bounds.bottom);
+        for (int y = first; y < last; ++y) {
+            uint32_t *const row = surface.Row(y);
+            const bool isEdge = y == top || y == bottom - 1;
+            row[left] = row[right - 1] = outline.Ink;
+            FillPixels(row + left + 1, right - left - 2, isEdge ? outline.Ink : body.Ink);
+        }
+        return;
+    }
     FillRect({left + 1, top + 1, right - 1, bottom - 1});
-    PaintRect({left, top, right, top + 1}, paint);
-    PaintRect({left, top + 1, left + 1, bottom - 1}, paint);
+    PaintRect({left, top, right, top + 1}, outline);
+    PaintRect({left, top + 1, left + 1, bottom - 1}, outline);
     if (right - left > 1)
-        PaintRect({right - 1, top + 1, right, bottom - 1}, paint);
+        PaintRect({right - 1, top + 1, right, bottom - 1}, outline);
     if (bottom - top > 1)
-        PaintRect({left, bottom - 1, right, bottom}, paint);
+        PaintRect({left, bottom - 1, right, bottom}, outline);
 }
 
 void Raster::Copy(const RECT &to, Surface &source, POINT from)
