@@ -104,7 +104,7 @@ int PointLabelPainter::Top(int length) const
         return table - strips.Labels - (direction == LevelText ? 1 + Scaled(size.Height, 0.2f) : 0);
     }
     const int gap = strips.Ticks / 2 + TruncToInt(chart.TextSize.Height * chart.XNumberGap) +
-                    (direction == LevelText ? 0 : chart.TextSize.Height / 8);
+                    (direction == LevelText ? 0 : chart.TextSize.Height / 4);
     return chart.GraphRect.bottom + gap + (direction == UpwardText ? length : 0);
 }
 

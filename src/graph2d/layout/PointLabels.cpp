@@ -125,12 +125,12 @@ void BaseGrph::FitPointLabelFont()
         TwoRowPointLabels = horizontalOnly || needed() / 2 < available;
     const int rows = TwoRowPointLabels ? 2 : 1;
     // Labels that would become smaller are turned, when they may be.
-    const int leastWidth =
-        std::max(Scaled(LogicalExtent.Width, 0.0055f), Scaled(TextSize.Width, FixedFontSize ? 0.8f : 0.65f));
+    const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / WidthOfHeight,
+                                        TextSize.Height * (FixedFontSize ? 0.8 : 0.65));
     const bool mayTurn = !horizontalOnly && !DateTimeMode;
     CharSize &size = PointLabelTextSize;
     for (bool shrunk = false; available < needed() / rows; shrunk = true) {
-        if (shrunk && mayTurn && size.Width < leastWidth) {
+        if (shrunk && mayTurn && size.Height < leastHeight) {
             size = AxisNumberSize();
             PointLabelsVertical = 1;
             TwoRowPointLabels = 0;
@@ -147,7 +147,7 @@ void BaseGrph::FitPointLabelFont()
 
 int BaseGrph::MeasurePointLabelBand()
 {
-    const int gap = XNumberRoom();
+    int gap = XNumberRoom();
     const CharSize size = PointLabelTextSize;
     if (!PointLabelsVertical) {
         const int lines = std::max(MultiLinePointLabels, 1);
@@ -155,6 +155,7 @@ int BaseGrph::MeasurePointLabelBand()
     }
     if (size.Height < 1)
         return 0;
+    gap += TextSize.Height / 4; // turned texts keep clear of the ticks
     const int length = HistogramMode ? LabelLength(*this, FindSizingText(*this)) : MeasurePointLabels().Width;
     if (!PointLabelsSlanted)
         return length + gap;

@@ -442,7 +442,8 @@ public:
     // False once two boxes overlap.
     bool Add(int top, int height)
     {
-        constexpr int allowed = 3; // at the top and bottom of each box
+        // The cells of letters may meet: they are empty at the top and bottom.
+        const int allowed = Scaled(height, (1 - LeastNumberDistance) / 2);
         const RECT box = {left, top - height / 2, right, top + height / 2};
         for (const RECT &other : chart.YNumberBoxes) {
             const bool across = std::max(box.left, other.left) < std::min(box.right, other.right);
