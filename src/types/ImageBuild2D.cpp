@@ -585,14 +585,13 @@ void ImageBuild::DrawInFront()
         chart.FitAxisTitleFont();
         chart.DrawAxisTitles(*front, AxisTitles::All);
         if (gridInFront) {
-            DrawXAxes(separated ? AxisPass::BehindData : AxisPass::Whole);
-            if (separated) {
+            if (separated) { // grid lines end at the gaps
+                DrawXAxes(AxisPass::BehindData);
                 chart.DrawAxisSeparators(*front);
                 DrawAxisTables({BesideBand});
             }
-            DrawFrames(FramePass::GraphBorder, *front);
-            if (separated)
-                DrawXAxes(AxisPass::InFrontOfData);
+            DrawFrames(FramePass::GraphBorder, *front); // with the shadow, on which ticks and numbers stand
+            DrawXAxes(separated ? AxisPass::InFrontOfData : AxisPass::Whole);
             DrawYAxes(AxisPass::Whole);
         }
     }

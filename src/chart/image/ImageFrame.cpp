@@ -55,10 +55,11 @@ void Discard(DeviceContext *&recording)
     Replace(picture, 0);
 }
 
-// A request that no chart could fill is answered with the size of the window.
-bool IsUsable(Extent requested)
+// A request that no window could show is answered with the size of the window. Pictures may be narrower.
+bool IsUsable(Extent requested, bool forExport)
 {
-    constexpr float widest = 10, narrowest = 0.33f;
+    constexpr float widest = 10;
+    const float narrowest = forExport ? 0.1f : 0.33f;
     if (requested.Width < 1 || requested.Height < 1)
         return false;
     const float aspect = float(requested.Width) / float(requested.Height);
@@ -80,11 +81,11 @@ Extent WindowSize(const RBaseEnt &chart)
     return {client.right, client.bottom};
 }
 
-Extent ChooseSize(const RBaseEnt &chart, Extent requested)
+Extent ChooseSize(const RBaseEnt &chart, Extent requested, bool forExport)
 {
     constexpr int leastRequest = 75, leastImage = 50;
     Extent size;
-    if (IsUsable(requested))
+    if (IsUsable(requested, forExport))
         size = {std::max(requested.Width, leastRequest), std::max(requested.Height, leastRequest)};
     else
         size = WindowSize(chart);
@@ -117,8 +118,8 @@ bool RBaseEnt::PartialResetImage(int, int)
 
 ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
 {
-    const Extent size = ChooseSize(*this, requested);
     ExportImageFlag = action == ImageAction::Export;
+    const Extent size = ChooseSize(*this, requested, ExportImageFlag);
     if (ExportImageFlag || !CanRedrawPartly(*this, action, size))
         action = ImageAction::Full;
     if (!ExportImageFlag)
