@@ -94,10 +94,24 @@ private:
         raster.FillInside(figure);
         if (!isDashed)
             raster.Outline(figure);
-        else if (call.What == Shape::Ellipse)
-            raster.Polyline(CurvePoints(figure.Box, {}, {}));
-        else
+        else if (call.What == Shape::Rectangle)
             DrawDashedFrame(figure.Box);
+        else
+            DrawDashedCurve(figure);
+    }
+
+    // The ellipse of the corners, its quarters moved apart into the corners of the box.
+    void DrawDashedCurve(const ::Figure &figure)
+    {
+        const RECT &box = figure.Box;
+        const POINT size = figure.Corner, middle = {box.left + size.x / 2, box.top + size.y / 2};
+        std::vector<POINT> &points =
+            CurvePoints({box.left, box.top, box.left + size.x, box.top + size.y}, {}, {});
+        for (POINT &point : points) {
+            point.x += point.x < middle.x ? 0 : box.right - box.left - size.x;
+            point.y += point.y < middle.y ? 0 : box.bottom - box.top - size.y;
+        }
+        raster.Polyline(points);
     }
 
     void DrawDashedFrame(const RECT &box)
