@@ -4,6 +4,7 @@
 
 #include "chart/Shapes.h"
 #include "chart/draw/GdiObjectCache.h"
+#include "chart/draw/LabelAreas.h"
 #include "containers/DataArrays.h"
 #include "containers/LabelArray.h"
 #include "containers/RectArrays.h"
@@ -475,7 +476,7 @@ struct ChartRecord {
     NCUIntArray PreferredLabelAngles;
     int LabelPlacementRounds = 35;    // how often the search widens; kept within 0-100
     NCUIntArray LabelBlockingSubsets; // subsets whose points and lines later labels avoid
-    CRectArray LabelOccupancy;        // rectangles taken in this image
+    LabelAreas LabelOccupancy;        // areas taken in this image
 
     // Table annotations
     int TablesShown = 1;                      // master switch

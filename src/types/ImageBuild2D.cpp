@@ -328,8 +328,8 @@ void ImageBuild::ReserveBandEdges()
         const RECT &plot = chart.AxisRects[size_t(i)], &frame = chart.AxisFrameRect[size_t(i)];
         const int top = frame.top != plot.top ? frame.top : plot.top - height;
         const int bottom = frame.bottom != plot.bottom ? frame.bottom : plot.bottom + height;
-        chart.LabelOccupancy.push_back({plot.left, top, plot.right, plot.top});
-        chart.LabelOccupancy.push_back({plot.left, plot.bottom, plot.right, bottom});
+        chart.LabelOccupancy.Add({plot.left, top, plot.right, plot.top});
+        chart.LabelOccupancy.Add({plot.left, plot.bottom, plot.right, bottom});
     }
 }
 

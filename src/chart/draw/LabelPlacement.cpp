@@ -7,19 +7,6 @@
 
 namespace {
 
-// Touching edges do not collide.
-bool Overlap(const RECT &a, const RECT &b)
-{
-    return std::max(a.left, b.left) < std::min(a.right, b.right) &&
-           std::max(a.top, b.top) < std::min(a.bottom, b.bottom);
-}
-
-bool IsTaken(const CRectArray &occupied, const RECT &rect)
-{
-    return std::any_of(occupied.begin(), occupied.end(),
-                       [&](const RECT &other) { return Overlap(rect, other); });
-}
-
 struct Corner {
     bool Left, Below;
 };
@@ -66,18 +53,6 @@ RECT AtAngle(const LabelSpot &spot, Extent distance, int angle, bool centered)
     return rect;
 }
 
-// What a label at this distance from its point can run into, whatever its direction.
-CRectArray Nearby(const CRectArray &occupied, const LabelSpot &spot, Extent distance)
-{
-    const int across = distance.Width + spot.Size.Width, down = distance.Height + spot.Size.Height;
-    const RECT reach = {spot.Point.x - across, spot.Point.y - down, spot.Point.x + across,
-                        spot.Point.y + down};
-    CRectArray found;
-    std::copy_if(occupied.begin(), occupied.end(), std::back_inserter(found),
-                 [&](const RECT &other) { return Overlap(reach, other); });
-    return found;
-}
-
 // The next distance of a widening search; `first` replaces 0.
 int Widen(int distance, int first)
 {
@@ -91,12 +66,7 @@ int Widen(int distance, int first)
 
 void RBaseEnt::ResetLabelAreas()
 {
-    constexpr int far = 5000; // beyond the image
-    const int right = LogicalExtent.Width + far, bottom = LogicalExtent.Height + far;
-    LabelOccupancy = {{-far, -far, GraphRect.left, bottom},
-                      {GraphRect.right, -far, right, bottom},
-                      {-far, -far, right, GraphRect.top},
-                      {-far, GraphRect.bottom, right, bottom}};
+    LabelOccupancy.Reset(LogicalExtent, GraphRect);
 }
 
 bool RBaseEnt::PlaceLabelRect(RECT &rect, const LabelSpot &spot, LabelPlacement placement)
@@ -104,10 +74,10 @@ bool RBaseEnt::PlaceLabelRect(RECT &rect, const LabelSpot &spot, LabelPlacement 
     constexpr Corner aboveRight = {false, false}, aboveLeft = {true, false}, belowLeft = {true, true},
                      belowRight = {false, true};
     auto take = [&] {
-        LabelOccupancy.push_back(rect);
+        LabelOccupancy.Add(rect);
         return true;
     };
-    auto takeIfFree = [&] { return !IsTaken(LabelOccupancy, rect) && take(); };
+    auto takeIfFree = [&] { return LabelOccupancy.IsFree(rect) && take(); };
 
     switch (placement) {
     case LabelPlacement::AsGiven:
@@ -146,9 +116,8 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
     auto at = [&](int index) {
         return AtAngle(spot, distance, int(PreferredLabelAngles.GetAt(index)), centered);
     };
-    CRectArray nearby = Nearby(LabelOccupancy, spot, distance);
     auto isFree = [&](const RECT &rect) {
-        return rect.top >= minTop && rect.bottom <= maxBottom && !IsTaken(nearby, rect);
+        return rect.top >= minTop && rect.bottom <= maxBottom && LabelOccupancy.IsFree(rect);
     };
 
     RECT rect = at(0);
@@ -170,11 +139,10 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
                 break; // stays on the last place tried
             distance = {Widen(distance.Width, std::max(TextSize.Width / 6, 1)),
                         Widen(distance.Height, TextSize.Height < 6 ? 4 : TextSize.Height / 6)};
-            nearby = Nearby(LabelOccupancy, spot, distance);
             rect = at(0);
             tries = 1;
         }
     }
-    LabelOccupancy.push_back(rect);
+    LabelOccupancy.Add(rect);
     return {rect, true};
 }

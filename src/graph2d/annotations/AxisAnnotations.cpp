@@ -7,58 +7,132 @@
 namespace {
 
 struct AxisText {
-    int Index;
-    double At;       // distance of the value from the low end of the axis, logical units
-    bool IsMissing;  // it has no value: the text stands beside the one before it
-    double Slot = 0; // where the text begins, counted in the same way
+    int Index = 0;
+    std::string Text;
+    double At = 0;         // distance of the value from the low end of the axis, logical units
+    bool HasValue = false; // without one, the text stands beside the one before it
+    double Slot = 0;       // where the text begins, counted in the same way
 };
 
-// What differs between texts along the two axes; logical units.
-struct TextRow {
-    double Length; // of the axis
-    double Unit;   // thickness of a text
-    double Pitch;  // from one text to the next
-    double Reach;  // what a text adds to its group on each side
-    int LongestGroup;
-};
+class AxisTextPainter {
+public:
+    AxisTextPainter(BaseGrph &target, DeviceContext &context, AnnotatedAxis axis)
+        : chart(target), dc(context), alongX(axis == AnnotatedAxis::X),
+          list(alongX ? target.XAxisAnnotations : target.YAxisAnnotations),
+          band(target.AxisRects[alongX ? size_t(target.VisibleAxes.GetSize() - 1) : 0]),
+          size(PercentOfText(target, target.AxisAnnotationTextSize)),
+          thickness(alongX ? size.Width : size.Height), pitch(alongX ? 2 * thickness : thickness),
+          font(target.CreateChartFont(size, target.WorkingStyle.LabelFont, alongX ? Upward : 0))
+    {
+    }
 
-template <typename Distance>
-std::vector<AxisText> FindTexts(const ValueAnnotations &list, double missing, const Distance &distance)
-{
+    void Draw()
+    {
+        FindTexts();
+        LeaveOutSome();
+        ChooseSlots();
+        dc.SelectFont(font);
+        dc.SetTextAlign(TA_LEFT | TA_TOP);
+        dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, chart.WorkingColors.GraphForeColor});
+        for (const AxisText &text : texts)
+            DrawText(text);
+    }
+
+private:
+    static constexpr int Upward = 900;
+
+    double Length() const { return alongX ? band.right - band.left : band.bottom - band.top; }
+
+    void FindTexts()
+    {
+        for (int i = 0; i < list.Values.GetSize(); ++i) {
+            const double value = list.Values[i];
+            const std::optional<double> at =
+                alongX ? DistanceOnXAxis(chart, value) : DistanceOnScale(chart.LeftDrawn[0], value);
+            const std::string text = list.Texts.GetLabel(i);
+            if (text.empty())
+                continue;
+            if (at)
+                texts.push_back({i, text, *at, true});
+            else if (value == chart.NullValue && !texts.empty())
+                texts.push_back({i, text, texts.back().At, false});
+        }
+        std::stable_sort(texts.begin(), texts.end(),
+                         [](const AxisText &a, const AxisText &b) { return a.At < b.At; });
+    }
+
+    // An axis has room for so many texts; of more, every second or third is shown.
+    void LeaveOutSome()
+    {
+        const size_t most = size_t(std::max(Length() / pitch, 1.0)), count = texts.size();
+        if (count <= most)
+            return;
+        for (size_t i = 0; i < most; ++i)
+            std::swap(texts[i], texts[i * count / most]);
+        texts.resize(most);
+    }
+
+    // Groups of texts are centred on their values. What would run past an end of the axis pushes the others
+    // along.
+    void ChooseSlots()
+    {
+        const double reach = alongX ? thickness : thickness / 10; // of a group, for every text in it
+        const size_t longest = size_t(chart.AxisAnnotationLookAhead) + 1;
+        double free = 0;
+        for (size_t first = 0; first < texts.size();) {
+            size_t end = first + 1;
+            const auto center = [&] { return (texts[first].At + texts[end - 1].At) / 2; };
+            while (end < texts.size() && end - first < longest &&
+                   texts[end].At - thickness <= center() + double(end - first) * reach)
+                ++end;
+            free = std::max(free, center() - double(end - first) * pitch / 2);
+            for (; first < end; ++first, free += pitch)
+                texts[first].Slot = free;
+        }
+        double last = Length() - pitch;
+        for (auto text = texts.rbegin(); text != texts.rend(); ++text, last -= pitch)
+            last = text->Slot = std::min(text->Slot, last);
+    }
+
+    void DrawText(const AxisText &text)
+    {
+        const int length = font.TextWidth(text.Text), gap = size.Width / 4;
+        const int slot = TruncToInt(text.Slot), at = TruncToInt(text.At);
+        RECT rect;
+        POINT lineStart, value;
+        if (alongX) {
+            const int foot = band.bottom - size.Height;
+            rect = {band.left + slot, foot - length, band.left + slot + 2 * size.Width, foot};
+            lineStart = {rect.left + size.Width, foot + gap};
+            value = {band.left + at, band.bottom};
+        } else {
+            const int left = band.left + chart.LeftStrips.Ticks + 2 * size.Width;
+            const int top = band.bottom - slot - size.Height;
+            rect = {left, top, left + length, top + size.Height};
+            lineStart = {left - gap, top + size.Height / 2};
+            value = {band.left, band.bottom - at};
+        }
+        chart.SetTextColor(dc, AnnotationColor(chart, list.Colors, text.Index));
+        chart.DrawLabelText(dc, rect.left, alongX ? rect.bottom : rect.top, text.Text);
+        chart.LabelOccupancy.Add(rect);
+        if (text.HasValue) {
+            dc.MoveTo(lineStart.x, lineStart.y);
+            dc.LineTo(value.x, value.y);
+        }
+        if (list.HotSpots)
+            AddAnnotationHotSpot(chart, rect, alongX ? HotSpotXAnnotation : HotSpotYAnnotation, text.Index);
+    }
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    const bool alongX;
+    const ValueAnnotations &list;
+    const RECT &band; // the one next to the axis
+    const CharSize size;
+    const int thickness, pitch; // across the texts, logical units
+    const Font font;
     std::vector<AxisText> texts;
-    for (int i = 0; i < list.Values.GetSize(); ++i) {
-        const double value = list.Values[i];
-        if (const std::optional<double> at = distance(value))
-            texts.push_back({i, *at, false});
-        else if (value == missing && !texts.empty())
-            texts.push_back({i, texts.back().At, true});
-    }
-    std::stable_sort(texts.begin(), texts.end(),
-                     [](const AxisText &a, const AxisText &b) { return a.At < b.At; });
-    return texts;
-}
-
-// Gives every text a place of its own. Groups are centred on their values; texts that would run past an end
-// of the axis push the others along.
-void ChooseSlots(std::vector<AxisText> &texts, const TextRow &row)
-{
-    const double room = std::max(row.Length - row.Pitch, 0.0); // for all but the last
-    const double pitch = std::min(row.Pitch, room / double(std::max(texts.size() - 1, size_t(1))));
-    double free = 0;
-    for (size_t first = 0; first < texts.size();) {
-        size_t end = first + 1;
-        const auto center = [&] { return (texts[first].At + texts[end - 1].At) / 2; };
-        while (end < texts.size() && end - first < size_t(row.LongestGroup) &&
-               texts[end].At - row.Unit <= center() + double(end - first) * row.Reach)
-            ++end;
-        free = std::max(free, center() - double(end - first) * pitch / 2);
-        for (; first < end; ++first, free += pitch)
-            texts[first].Slot = free;
-    }
-    double limit = room;
-    for (auto text = texts.rbegin(); text != texts.rend(); ++text, limit -= pitch)
-        limit = text->Slot = std::min(text->Slot, limit);
-}
+};
 
 } // namespace
 
@@ -67,61 +141,10 @@ void BaseGrph::DrawAxisAnnotations(DeviceContext &dc, AnnotatedAxis axis)
     constexpr unsigned leastLookAhead = 5, mostLookAhead = 200;
     AxisAnnotationLookAhead =
         int(std::clamp(unsigned(AxisAnnotationLookAhead), leastLookAhead, mostLookAhead));
-    const bool alongX = axis == AnnotatedAxis::X;
-    if (!alongX && !LeftDrawn[0].Used)
+    if (VisibleAxes.IsEmpty() || (axis == AnnotatedAxis::Y && !LeftDrawn[0].Used))
         return;
-
-    const ValueAnnotations &list = alongX ? XAxisAnnotations : YAxisAnnotations;
-    std::vector<AxisText> texts = FindTexts(list, NullValue, [&](double value) {
-        return alongX ? DistanceOnXAxis(*this, value) : DistanceOnScale(LeftDrawn[0], value);
-    });
-    std::erase_if(texts, [&](const AxisText &text) { return list.Texts.GetLabel(text.Index).empty(); });
-    if (texts.empty())
-        return;
-
-    const CharSize size = PercentOfText(*this, AxisAnnotationTextSize);
-    const RECT &band = AxisRects[0];
-    const RECT area = {GraphRect.left, band.top, GraphRect.right, alongX ? GraphRect.bottom : band.bottom};
-    const double thickness = alongX ? size.Width : size.Height;
-    ChooseSlots(texts, {.Length = double(alongX ? area.right - area.left : area.bottom - area.top),
-                        .Unit = thickness,
-                        .Pitch = alongX ? 2 * thickness : thickness,
-                        .Reach = alongX ? thickness : thickness / 10,
-                        .LongestGroup = AxisAnnotationLookAhead + 1});
-
     const PlotTools tools(*this, dc);
-    constexpr int upward = 900;
-    const Font font = CreateChartFont(size, WorkingStyle.LabelFont, alongX ? upward : 0);
-    dc.SelectFont(font);
-    dc.SetTextAlign(TA_LEFT | TA_TOP);
-    dc.SelectPen({Pen::Solid, 1, WorkingColors.GraphForeColor});
     AnnotationClip clip(*this, dc);
-    clip.ToBand(alongX ? VisibleAxes.GetSize() - 1 : 0);
-    const bool marked = (alongX ? XAxisAnnotations : YAxisAnnotations).HotSpots != 0;
-    for (const AxisText &text : texts) {
-        const std::string label = list.Texts.GetLabel(text.Index);
-        const int length = font.TextWidth(label), slot = TruncToInt(text.Slot), at = TruncToInt(text.At);
-        RECT rect;
-        POINT from, to;
-        if (alongX) {
-            const int foot = area.bottom - size.Height;
-            rect = {area.left + slot, foot - length, area.left + slot + 2 * size.Width, foot};
-            from = {rect.left + size.Width, foot};
-            to = {area.left + at, area.bottom};
-        } else {
-            const int left = area.left + LeftStrips.Ticks + 2 * size.Width;
-            const int top = area.bottom - slot - size.Height;
-            rect = {left, top, left + length, top + size.Height};
-            from = {left, top + size.Height / 2};
-            to = {area.left, area.bottom - at};
-        }
-        SetTextColor(dc, AnnotationColor(*this, list.Colors, text.Index));
-        DrawLabelText(dc, rect.left, alongX ? rect.bottom : rect.top, label);
-        if (marked)
-            AddAnnotationHotSpot(*this, rect, alongX ? HotSpotXAnnotation : HotSpotYAnnotation, text.Index);
-        if (!text.IsMissing) {
-            dc.MoveTo(from.x, from.y);
-            dc.LineTo(to.x, to.y);
-        }
-    }
+    clip.ToBand(axis == AnnotatedAxis::X ? VisibleAxes.GetSize() - 1 : 0);
+    AxisTextPainter(*this, dc, axis).Draw();
 }

@@ -20,7 +20,7 @@ struct TextCode {
 namespace {
 
 using enum TextSide;
-constexpr float Near = 0.75f; // at the corners of a figure there is more room
+constexpr float Near = NearFigure;
 constexpr TextCode textCodes[] = {
     {'r', false, Before, Near, Before, Near}, {'l', false, After, Near, Before, Near},
     {'R', false, Before, Near, After, Near},  {'L', false, After, Near, After, Near},
@@ -140,24 +140,31 @@ std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT
 std::optional<RECT> FigureTextPainter::FindPlace(const FigureText &text, POINT point, Extent half,
                                                  bool isAlone, const RECT &band)
 {
-    const LabelSpot spot = {.Point = point,
-                            .Gap = {Scaled(half.Width, Near), Scaled(half.Height, Near)},
-                            .Size = {dc.State().Font.TextWidth(text.Shown), size.Height}};
+    LabelSpot spot = {
+        .Point = point, .Gap = TextGap(half), .Size = {dc.State().Font.TextWidth(text.Shown), size.Height}};
     enum { Free = 0, FirstCorner = 2, LastCorner = 5 };
     const int wanted = chart.AnnotationTextPlacement;
     if (wanted != Free) {
         const int corner = wanted - FirstCorner + int(LabelPlacement::AboveRight);
+        const bool isCorner = wanted >= FirstCorner && wanted <= LastCorner;
         RECT rect = {};
-        if (!chart.PlaceLabelRect(rect, spot,
-                                  wanted >= FirstCorner && wanted <= LastCorner ? LabelPlacement(corner)
-                                                                                : LabelPlacement::FreeCorner))
+        if (!chart.PlaceLabelRect(rect, spot, isCorner ? LabelPlacement(corner) : LabelPlacement::FreeCorner))
             return std::nullopt;
         return rect;
     }
-    const LabelPlacement search = chart.LabelPlacementRounds < 1 ? LabelPlacement::FirstAngleFree
-                                  : isAlone                      ? LabelPlacement::FirstAngle
-                                                                 : LabelPlacement::AnyCorner;
-    return chart.PlaceLabelByAngle(spot, search, band.top, band.bottom).Rect;
+    const bool fits = spot.Size.Width <= band.right - band.left;
+    LabelPlacement search = LabelPlacement::FirstAngle;
+    if (chart.LabelPlacementRounds < 1) {
+        search = LabelPlacement::FirstAngleFree;
+    } else if (!isAlone && fits) {
+        search = LabelPlacement::AnyCorner;
+        spot.Gap = half; // at the sides there is less room than at the corners
+    }
+    RECT rect = chart.PlaceLabelByAngle(spot, search, band.top, band.bottom).Rect;
+    // Of a text that is too long at least the beginning can be read.
+    if (!fits)
+        rect = {band.left, rect.top, band.right, rect.bottom};
+    return rect;
 }
 
 void FigureTextPainter::WriteIn(const RECT &place, const FigureText &text)

@@ -15,6 +15,13 @@ struct FigureText {
     std::optional<POINT> OwnPlace;  // a text that was moved by the user stands here, not at its figure
 };
 
+// How near to the centre of its figure a text may begin: at the corners of most figures there is room.
+constexpr float NearFigure = 0.75f; // in half figures
+inline Extent TextGap(Extent half)
+{
+    return {Scaled(half.Width, NearFigure), Scaled(half.Height, NearFigure)};
+}
+
 // Reads the text of an annotation; `map` finds the places of moved ones.
 FigureText ReadFigureText(const BaseGrph &chart, int index, const PlaceMap &map);
 

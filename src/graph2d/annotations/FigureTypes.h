@@ -30,7 +30,7 @@ enum class ClickArea { None, Box, Corners, Sides, Text, Segment };
 
 struct FigurePen {
     int Style;
-    float Thickness; // in thick lines; 0 is one unit
+    float Thickness; // in thick lines; 0 is a thin one
 };
 
 struct FigureType {
@@ -38,7 +38,7 @@ struct FigureType {
     Figure Shape;
     FigureSize Size;
     ClickArea Area;
-    const FigurePen *Pens = nullptr; // one for every code of hollow figures; null: one unit, and filled
+    const FigurePen *Pens = nullptr; // one for every code of hollow figures; null: thin, and filled
     int FirstSymbol = 0;             // point symbol of the first code
 };
 

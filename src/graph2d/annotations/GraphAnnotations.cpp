@@ -4,6 +4,7 @@
 #include "graph2d/annotations/Places.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -12,10 +13,10 @@ enum class TextPass { All, Coded, Free };
 
 // What earlier entries have left.
 struct PreparedFigures {
-    std::optional<POINT> LineEnd; // last point of the line being drawn
+    std::optional<POINT> LineEnd;      // last point of the line being drawn
+    std::optional<POINT> SegmentStart; // the point before it; none while the line begins
     Pen LinePen;
-    std::optional<POINT> SegmentStart; // of the last piece of that line; none while it begins
-    // Unset corners lie so that nothing is between them.
+    // Corners of a shape. Those not yet set lie so that nothing is between them.
     RECT Corners = {1 << 30, 1 << 30, -(1 << 30), -(1 << 30)};
     std::vector<POINT> Points; // of a polygon or polyline; empty while none was begun
     std::string Text;          // a text in several parts
@@ -34,8 +35,8 @@ RECT Around(POINT center, Extent half)
 // At the end of a pointer.
 Extent DotSize(const FigureEntry &entry)
 {
-    constexpr int part = 6;
-    return {std::max(entry.Half.Width / part, 1), std::max(entry.Half.Height / part, 1)};
+    constexpr int part = 6, least = 2;
+    return {std::max(entry.Half.Width / part, least), std::max(entry.Half.Height / part, least)};
 }
 
 // Where a pointer leaves its text: the middle or corner that faces the point.
@@ -76,13 +77,14 @@ private:
     {
         for (const std::vector<FigureEntry> &band : bands) {
             for (const FigureEntry &entry : band) {
-                KeepCorner(entry);
+                Prepare(entry);
                 const Figure shape = entry.Type.Shape;
-                if (shape == Figure::KeptFree)
-                    chart.LabelOccupancy.push_back(prepared.Corners);
-                else if (shape != Figure::None && shape != Figure::TextBlock && !IsTextPart(shape))
-                    chart.LabelOccupancy.push_back(
-                        Around(entry.Point, shape == Figure::Pointer ? DotSize(entry) : entry.Half));
+                if (shape != Figure::None && shape != Figure::TextBlock && !IsTextPart(shape))
+                    chart.LabelOccupancy.Add(shape == Figure::KeptFree  ? prepared.Corners
+                                             : shape == Figure::LineEnd ? SegmentArea(entry)
+                                             : shape == Figure::Pointer
+                                                 ? Around(entry.Point, DotSize(entry))
+                                                 : Around(entry.Point, TextGap(entry.Half)));
             }
         }
     }
@@ -109,12 +111,11 @@ private:
         }
 
         texts.Select(entry.Index, entry.Color);
-        const bool coded = entry.Text.Code != nullptr, hasText = !entry.Text.Shown.empty();
+        const bool coded = entry.Text.Code != nullptr;
         std::optional<RECT> text;
-        if (hasText && coded && pass != TextPass::Free)
-            text = texts.WriteBeside(entry.Text, entry.Point, entry.Half);
-        else if (hasText && !coded && pass != TextPass::Coded)
-            text = texts.FindPlace(entry.Text, entry.Point, entry.Half, entry.Code == 0, band);
+        if (!entry.Text.Shown.empty() && pass != (coded ? TextPass::Free : TextPass::Coded))
+            text = coded ? texts.WriteBeside(entry.Text, entry.Point, entry.Half)
+                         : texts.FindPlace(entry.Text, entry.Point, entry.Half, entry.Code == 0, band);
         if (pass != TextPass::All && coded != (pass == TextPass::Coded) && !PreparesOthers(shape))
             return;
 
@@ -129,7 +130,7 @@ private:
     // False when there is nothing to be seen of the figure.
     bool DrawFigure(const FigureEntry &entry, const std::optional<RECT> &text)
     {
-        KeepCorner(entry);
+        Prepare(entry);
         const POINT point = entry.Point;
         std::vector<POINT> &points = prepared.Points;
         switch (entry.Type.Shape) {
@@ -142,7 +143,7 @@ private:
                 DrawPointer(entry, *text);
             return text.has_value();
         case Figure::LineStart:
-            StartLine(entry);
+            prepared.LinePen = SelectTools(entry);
             return true;
         case Figure::LineEnd:
             ContinueLine(entry);
@@ -171,44 +172,52 @@ private:
         }
     }
 
-    void KeepCorner(const FigureEntry &entry)
+    void Prepare(const FigureEntry &entry)
     {
         RECT &corners = prepared.Corners;
-        if (entry.Type.Shape == Figure::FirstCorner)
+        switch (entry.Type.Shape) {
+        case Figure::FirstCorner:
             corners = {entry.Point.x, entry.Point.y, corners.right, corners.bottom};
-        else if (entry.Type.Shape == Figure::SecondCorner)
+            break;
+        case Figure::SecondCorner:
             corners = {corners.left, corners.top, entry.Point.x, entry.Point.y};
+            break;
+        case Figure::LineStart:
+            prepared.LineEnd.reset();
+            [[fallthrough]];
+        case Figure::LineEnd:
+            prepared.SegmentStart = std::exchange(prepared.LineEnd, entry.Point);
+            break;
+        default:
+            break;
+        }
     }
 
-    // Lines in the pen of the type; without one, figures are filled.
+    // The pen of the type and a hollow figure; types without one have a thin line and are filled.
     Pen SelectTools(const FigureEntry &entry)
     {
         const FigureType &type = entry.Type;
         const FigurePen pen = type.Pens ? type.Pens[entry.Code - type.First] : FigurePen{Pen::Solid, 0};
         chart.SelectCachedBrush(dc, type.Pens ? NoColor : entry.Color);
-        const int width = std::max(Scaled(chart.LineWidths.Thick, pen.Thickness), 1);
-        return chart.SelectCachedPen(dc, pen.Style, width, entry.Color);
-    }
-
-    void StartLine(const FigureEntry &entry)
-    {
-        prepared.LinePen = SelectTools(entry);
-        prepared.LineEnd = entry.Point;
-        prepared.SegmentStart.reset();
+        int width = 1; // as all pens with dashes
+        if (pen.Style == Pen::Solid)
+            width = std::max(Scaled(chart.LineWidths.Thick, pen.Thickness), chart.LineWidths.Thin);
+        return chart.SelectCachedPen(dc, pen.Style, std::max(width, 1), entry.Color);
     }
 
     // A piece that lies wholly beside the graph is left out; the line goes on from its end.
     void ContinueLine(const FigureEntry &entry)
     {
-        if (!prepared.LineEnd)
-            return StartLine(entry);
-        const POINT from = *prepared.LineEnd, to = entry.Point;
-        const RECT &graph = chart.GraphRect;
-        prepared.LineEnd = to;
-        prepared.SegmentStart.reset();
-        if ((from.x < graph.left && to.x < graph.left) || (from.x > graph.right && to.x > graph.right))
+        if (!prepared.SegmentStart) {
+            prepared.LinePen = SelectTools(entry); // nothing was there to continue
             return;
-        prepared.SegmentStart = from;
+        }
+        const POINT from = *prepared.SegmentStart, to = entry.Point;
+        const RECT &graph = chart.GraphRect;
+        if ((from.x < graph.left && to.x < graph.left) || (from.x > graph.right && to.x > graph.right)) {
+            prepared.SegmentStart.reset();
+            return;
+        }
         dc.SelectPen(prepared.LinePen);
         dc.MoveTo(from.x, from.y);
         dc.LineTo(to.x, to.y);

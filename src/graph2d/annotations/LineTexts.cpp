@@ -54,26 +54,29 @@ private:
         return {left, top, left + box.Width, top + box.Height};
     }
 
+    // The text would stand above and right of the spot.
+    LabelSpot SpotInside() const
+    {
+        const int gap = size.Width, middle = (graph.left + graph.right - box.Width) / 2;
+        if (line.IsLevel) {
+            const int x = line.Place == LineTextPlace::Start    ? graph.left + 2 * gap
+                          : line.Place == LineTextPlace::Middle ? middle
+                                                                : graph.right - gap - box.Width;
+            return {.Point = {x, at}, .Gap = {0, reach}, .Size = box};
+        }
+        const int ticks = chart.TextSize.Height / 2;
+        const int y = line.Place == LineTextPlace::Start    ? chart.AxisRects[0].top + ticks + box.Height
+                      : line.Place == LineTextPlace::Middle ? (graph.top + graph.bottom + box.Height) / 2
+                                                            : graph.bottom - ticks;
+        return {.Point = {at, y}, .Gap = {reach + gap / 2, 0}, .Size = box};
+    }
+
     // Beside the line where no other text stands; else at the wanted place, but inside the graph.
     RECT FindPlaceInside()
     {
-        LabelSpot spot = {.Point = {at, graph.bottom}, .Gap = {reach + size.Width / 2, 0}, .Size = box};
-        LabelPlacement wanted = LabelPlacement::AboveRight;
-        if (line.IsLevel) {
-            spot.Point = {graph.left + 2 * size.Width, at};
-            spot.Gap = {0, reach};
-            if (line.Place == LineTextPlace::Middle)
-                spot.Point.x = (graph.left + graph.right - box.Width) / 2;
-            else if (line.Place == LineTextPlace::End)
-                spot.Point.x = graph.right - size.Width - box.Width;
-            if (line.TextLines.size() > 1)
-                wanted = LabelPlacement::BelowRight;
-        } else if (line.Place == LineTextPlace::Middle) {
-            spot.Point.y = (graph.top + graph.bottom + box.Height) / 2;
-        } else if (line.Place == LineTextPlace::Start) {
-            spot.Point.y = chart.AxisRects[0].top + box.Height;
-        }
-
+        const LabelSpot spot = SpotInside();
+        const bool below = line.IsLevel && line.TextLines.size() > 1;
+        const LabelPlacement wanted = below ? LabelPlacement::BelowRight : LabelPlacement::AboveRight;
         RECT rect = {};
         if (chart.PlaceLabelRect(rect, spot, wanted) ||
             chart.PlaceLabelRect(rect, spot, LabelPlacement::FreeCorner))

@@ -57,10 +57,9 @@ COLORREF AnnotationColor(const BaseGrph &chart, const NCDWordArray &colors, int 
 
 CharSize PercentOfText(const BaseGrph &chart, double percent)
 {
-    const auto size = [percent](int unit) {
-        constexpr int largest = 1000; // larger letters could not be read in any image
-        return std::clamp(TruncToInt(unit * percent / 100), 1, largest);
-    };
+    // Larger letters would hide the graph.
+    const int largest = std::max(chart.LogicalExtent.Height / 5, 1);
+    const auto size = [&](int unit) { return std::clamp(TruncToInt(unit * percent / 100), 1, largest); };
     return {size(chart.TextSize.Height), size(chart.TextSize.Width)};
 }
 

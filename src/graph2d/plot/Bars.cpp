@@ -268,7 +268,7 @@ private:
             chart.HotSpotLists[2].Add(
                 {spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint, subset.Subset, point.Point});
         if (chart.LabelBlockingSubsets[subset.Subset])
-            chart.LabelOccupancy.push_back(area);
+            chart.LabelOccupancy.Add(area);
     }
 
     BaseGrph &chart;

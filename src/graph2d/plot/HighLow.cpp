@@ -262,7 +262,7 @@ private:
     {
         if (!chart.LabelBlockingSubsets[subset.Subset])
             return;
-        const auto block = [&](const RECT &area) { chart.LabelOccupancy.push_back(area); };
+        const auto block = [&](const RECT &area) { chart.LabelOccupancy.Add(area); };
         const auto [top, bottom] = std::minmax(figure.At[0], figure.At[1]);
         if (type == Bar) {
             block(InImage({figure.Left, top, figure.Right, bottom}));

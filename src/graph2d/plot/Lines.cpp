@@ -262,8 +262,8 @@ void BlockLabels(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const 
         } else if (rules.Form == LineForm::Steps) {
             const auto [left, right] = std::minmax(from.x, to.x);
             const auto [top, bottom] = std::minmax(from.y, to.y);
-            chart.LabelOccupancy.push_back({left, from.y - marker.Height, right, from.y + marker.Height});
-            chart.LabelOccupancy.push_back({to.x - marker.Width, top, to.x + marker.Width, bottom});
+            chart.LabelOccupancy.Add({left, from.y - marker.Height, right, from.y + marker.Height});
+            chart.LabelOccupancy.Add({to.x - marker.Width, top, to.x + marker.Width, bottom});
         } else if (rules.Points != PointRules::Symbols || from.x != to.x) {
             chart.BlockLabelsAlongLine(call, marks, from, to);
         }

@@ -280,7 +280,7 @@ void BaseGrph::BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POIN
         const POINT center = {from.x + TruncToInt(dx * at / length), from.y + TruncToInt(dy * at / length)};
         if (const auto mark = NextMark(Around(center, marks.MarkerSize), AxisRects[size_t(call.Position)],
                                        marks.LastLabelArea))
-            LabelOccupancy.push_back(*mark);
+            LabelOccupancy.Add(*mark);
     }
 }
 

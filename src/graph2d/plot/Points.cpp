@@ -270,7 +270,7 @@ private:
     void BlockLabelsAt(const PlacedSymbol &symbol)
     {
         const auto block = [&](int halfWidth, int halfHeight) {
-            chart.LabelOccupancy.push_back({symbol.Center.x - halfWidth, symbol.Center.y - halfHeight,
+            chart.LabelOccupancy.Add({symbol.Center.x - halfWidth, symbol.Center.y - halfHeight,
                                             symbol.Center.x + halfWidth, symbol.Center.y + halfHeight});
         };
         if (chart.WorkingPlotSet.IncludeDataLabels)
