@@ -3,6 +3,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ScaleRange.h"
 
 #include <algorithm>
 #include <cmath>
@@ -90,7 +91,7 @@ void BuildHistogramBins(BaseGrph &chart)
             continue;
         for (uint32_t point : points) {
             const double value = chart.YAt(chart.Cell(int(subsets[i]), int(point)));
-            if (value == chart.NullValue || std::isnan(value))
+            if (value == chart.NullValue || !(std::abs(value) < LargestValue))
                 continue;
             // A logarithm below the range, or none at all, belongs to the first bin.
             const double place = scale.Log ? std::log10(value) : value;

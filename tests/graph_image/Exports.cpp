@@ -1,0 +1,162 @@
+// Pictures for files and memory: what is refused, and that nothing is left half-written or changed.
+#include "graph_image/ShownGraph.h"
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <string>
+#include <sys/resource.h>
+
+namespace {
+
+using Export = int (*)(int chart, const int *size, const char *fileName);
+
+std::string diagnostics;
+
+class GraphExports : public testing::Test {
+protected:
+    GraphExports()
+    {
+        std::filesystem::create_directories(folder);
+        QCnset(graph.Handle, QCP_nDEBUGOUTPUT, 1);
+        QCreinitialize(graph.Handle);
+        SetDebugOutput([](const char *text) { diagnostics += text; });
+        diagnostics.clear();
+    }
+    ~GraphExports() override
+    {
+        SetDebugOutput(nullptr);
+        QCnset(graph.Handle, QCP_nDEBUGOUTPUT, 0);
+        std::filesystem::remove_all(folder);
+    }
+    int Write(Export write, Extent size, const char *name) const
+    {
+        const int pair[] = {size.Width, size.Height};
+        return write(graph.Handle, pair, name ? (folder / name).c_str() : nullptr);
+    }
+    bool IsFolderEmpty() const { return std::filesystem::is_empty(folder); }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("graph-exports-" + std::to_string(getpid()));
+    const ShownGraph graph{{{10, 25, 40, 15}, {30, 5, 20, 45}}};
+};
+
+std::vector<unsigned char> ReadBytes(const std::filesystem::path &name)
+{
+    std::ifstream file(name, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+int Word(const std::vector<unsigned char> &bytes, size_t at)
+{
+    return bytes.at(at) | bytes.at(at + 1) << 8;
+}
+
+} // namespace
+
+TEST_F(GraphExports, RefuseSizesAndNames)
+{
+    const char *const dimension = "Illegal export dimension", *const aspect = "aspect ratio",
+                      *const name = "Null pointer", *const bitmap = "bitmap dimensions", *const silent = "";
+    struct Case {
+        Export Write;
+        Extent Size;
+        const char *Name, *Said;
+    } const cases[] = {
+        {QCcopymetatofile, {0, 100}, "x", dimension},
+        {QCcopymetatofile, {100, 1001}, "x", aspect},
+        {QCcopymetatofile, {100, 100}, nullptr, name},
+        {QCcopymetatofile, {-100, -100}, "x", dimension},
+        {QCcopybitmaptofile, {2001, 300}, "x", bitmap},
+        {QCcopybitmaptofile, {31, 300}, "x", bitmap},
+        {QCcopybitmaptofile, {100, 1001}, "x", aspect},
+        {QCcopybitmaptofile, {100, 100}, nullptr, name},
+        {QCcopypngtofile, {15001, 15000}, "x", silent},
+        {QCcopypngtofile, {100, 1001}, "x", silent},
+        {QCcopypngtofile, {-5, -5}, "x", silent},
+        {QCcopypngtofile, {100, 100}, nullptr, silent},
+        {QCcopyjpegtofile, {31, 31}, "x", silent},
+        {QCcopyjpegtofile, {2000000000, 2000000000}, "x", silent},
+    };
+    for (const Case &c : cases) {
+        diagnostics.clear();
+        EXPECT_EQ(Write(c.Write, c.Size, c.Name), 0) << c.Size.Width << " x " << c.Size.Height;
+        EXPECT_EQ(diagnostics.empty(), !*c.Said) << diagnostics;
+        EXPECT_NE(diagnostics.find(c.Said), std::string::npos) << diagnostics;
+    }
+    EXPECT_TRUE(IsFolderEmpty());
+}
+
+TEST_F(GraphExports, WriteWholeFilesOfEveryFormat)
+{
+    EXPECT_EQ(Write(QCcopymetatofile, {10000, 5000}, "a.wmf"), 1);
+    const std::vector<unsigned char> metafile = ReadBytes(folder / "a.wmf");
+    EXPECT_EQ(Word(metafile, 0), 0xCDD7);
+    EXPECT_EQ(Word(metafile, 10), 3937);
+    EXPECT_EQ(Word(metafile, 12), 1968);
+    EXPECT_EQ(Word(metafile, 20), 0x54F9 ^ 3937 ^ 1968);
+    EXPECT_EQ(size_t(Word(metafile, 28) | Word(metafile, 30) << 16) * 2, metafile.size() - 22);
+
+    EXPECT_EQ(Write(QCcopybitmaptofile, {201, 100}, "a.bmp"), 1);
+    const std::vector<unsigned char> bitmap = ReadBytes(folder / "a.bmp");
+    EXPECT_EQ(Word(bitmap, 10), 54);
+    EXPECT_EQ(bitmap.size(), 54u + 604 * 100);
+
+    const std::string png = "\x89PNG\r\n", jpeg = "\xFF\xD8\xFF";
+    EXPECT_EQ(Write(QCcopypngtofile, {32, 320}, "a.png"), 1);
+    EXPECT_EQ(Write(QCcopyjpegtofile, {320, 32}, "a.jpg"), 1);
+    for (const auto &[name, start] : {std::pair("a.png", png), std::pair("a.jpg", jpeg)}) {
+        const std::vector<unsigned char> bytes = ReadBytes(folder / name);
+        EXPECT_EQ(std::string(bytes.begin(), bytes.begin() + long(start.size())), start);
+    }
+
+    const int size[] = {300, 200};
+    for (auto copy : {QCcopypngtohglobal, QCcopyjpegtohglobal}) {
+        HGLOBAL block = 0;
+        const int bytes = copy(graph.Handle, size, &block);
+        EXPECT_GT(bytes, 1000);
+        EXPECT_GE(GlobalSize(block), size_t(300 * 200 * 3)) << "hosts count on it";
+        GlobalFree(block);
+    }
+}
+
+// A disk without room, and a name that cannot be written: the file that was there stays.
+TEST_F(GraphExports, LeaveNothingHalfWritten)
+{
+    ASSERT_EQ(Write(QCcopypngtofile, {100, 100}, "kept"), 1);
+    const std::vector<unsigned char> before = ReadBytes(folder / "kept");
+
+    struct rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const struct rlimit full = {500, limit.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    for (Export write : {QCcopymetatofile, QCcopybitmaptofile, QCcopyjpegtofile, QCcopypngtofile}) {
+        diagnostics.clear();
+        EXPECT_EQ(Write(write, {400, 300}, "kept"), 0);
+        EXPECT_NE(diagnostics.find("Error writing"), std::string::npos) << diagnostics;
+    }
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, handler);
+
+    EXPECT_EQ(Write(QCcopypngtofile, {400, 300}, "missing/x"), 0);
+    EXPECT_NE(diagnostics.find("attempting to open"), std::string::npos) << diagnostics;
+    EXPECT_TRUE(ReadBytes(folder / "kept") == before);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1) << "no temporary files";
+    EXPECT_EQ(Write(QCcopypngtofile, {400, 300}, "kept"), 1) << "the chart is still usable";
+}
+
+TEST_F(GraphExports, DoNotDisturbTheWindow)
+{
+    const ShownGraph shown({{10, 25, 40, 15}}, {400, 300});
+    QCresetimage(shown.Handle, 0, 0);
+    const RgbImage before = shown.Shown();
+    const std::string name = folder / "x";
+    for (const Extent size : {Extent{1600, 200}, Extent{90, 500}, Extent{5000, 5000}}) {
+        const int pair[] = {size.Width, size.Height};
+        EXPECT_EQ(QCcopypngtofile(shown.Handle, pair, name.c_str()), 1);
+        EXPECT_EQ(QCcopymetatofile(shown.Handle, pair, name.c_str()), 1);
+        EXPECT_EQ(shown.Chart().ImageSize.Width, 400);
+        EXPECT_TRUE(shown.Shown().Pixels == before.Pixels);
+    }
+}

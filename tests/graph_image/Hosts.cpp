@@ -1,0 +1,97 @@
+// Hosts are asked in the middle of a build and may do anything there.
+#include "graph_image/ShownGraph.h"
+
+namespace {
+
+// Asks the host for every Y number.
+void OfferNumbers(const ShownGraph &graph)
+{
+    graph.Set({{QCP_nCUSTOMYGRIDNUMBERS, 1}});
+}
+
+} // namespace
+
+TEST(GraphHosts, BuildsDoNotNest)
+{
+    ShownGraph graph({{10, 25, 40, 15}}, {400, 300});
+    OfferNumbers(graph);
+    int asked = 0, built = 0, written = 0;
+    graph.OnNotify = [&](int code) {
+        if (code != NotifyCustomGridNumber)
+            return;
+        ++asked;
+        const int size[] = {300, 200};
+        HGLOBAL block = 0;
+        built += QCresetimage(graph.Handle, 200, 100);
+        written += QCcopypngtohglobal(graph.Handle, size, &block);
+        InvalidateRect(graph.Handle, nullptr, false);
+        UpdateWindow(graph.Handle);
+    };
+    EXPECT_EQ(QCresetimage(graph.Handle, 0, 0), 1);
+    EXPECT_GT(asked, 0);
+    EXPECT_EQ(built + written, 0);
+    graph.OnNotify = nullptr;
+    EXPECT_EQ(QCresetimage(graph.Handle, 0, 0), 1) << "the guard ends with the build";
+}
+
+TEST(GraphHosts, ChangeTheDataInTheMiddle)
+{
+    ShownGraph graph({{10, 25, 40, 15}, {1, 2, 3, 4}}, {400, 300});
+    for (const int method : {0, 1, 2, 3, 10, 11, 16, 17}) {
+        graph.SetData({{10, 25, 40, 15}, {1, 2, 3, 4}});
+        QCnset(graph.Handle, QCP_nAXISMETHOD, method);
+        OfferNumbers(graph);
+        bool changed = false;
+        graph.OnNotify = [&](int code) {
+            if (code != NotifyCustomGridNumber || changed)
+                return;
+            changed = true;
+            graph.SetData({{5}});
+            const unsigned subsets[] = {1};
+            QCvset(graph.Handle, QCP_naAXISSUBSETS, subsets, 1);
+            QCreinitialize(graph.Handle);
+        };
+        EXPECT_EQ(QCresetimage(graph.Handle, 0, 0), 1);
+        EXPECT_TRUE(changed);
+        graph.OnNotify = nullptr;
+        EXPECT_EQ(QCresetimage(graph.Handle, 0, 0), 1);
+    }
+}
+
+TEST(GraphHosts, DestroyTheChartInTheMiddle)
+{
+    ShownGraph graph({{10, 25, 40, 15}}, {400, 300});
+    OfferNumbers(graph);
+    graph.OnNotify = [&](int code) {
+        if (code == NotifyCustomGridNumber && FindChart(graph.Handle))
+            QCdestroy(graph.Handle);
+    };
+    QCresetimage(graph.Handle, 0, 0);
+    EXPECT_EQ(FindChart(graph.Handle), nullptr);
+
+    ShownGraph exported({{10, 25, 40, 15}}, {400, 300});
+    OfferNumbers(exported);
+    exported.OnNotify = [&](int code) {
+        if (code == NotifyCustomGridNumber && FindChart(exported.Handle))
+            QCdestroy(exported.Handle);
+    };
+    const int size[] = {300, 200};
+    HGLOBAL block = 0;
+    if (QCcopypngtohglobal(exported.Handle, size, &block))
+        GlobalFree(block);
+    EXPECT_EQ(FindChart(exported.Handle), nullptr);
+}
+
+// A chart that cannot be drawn answers so, and can again once its data are right.
+TEST(GraphHosts, RecoverFromSettingsWithoutARange)
+{
+    const ShownGraph graph({{10, 25, 40, 15}});
+    const double same = 5;
+    QCvset(graph.Handle, QCP_dAXISMANUALMIN, &same, 1);
+    QCvset(graph.Handle, QCP_dAXISMANUALMAX, &same, 1);
+    QCnset(graph.Handle, QCP_nYRANGEMODE, 3);
+    const int usable = QCreinitialize(graph.Handle);
+    EXPECT_EQ(QCresetimage(graph.Handle, 400, 300), usable);
+    graph.Set({{QCP_nYRANGEMODE, 0}});
+    EXPECT_EQ(QCresetimage(graph.Handle, 400, 300), 1);
+}

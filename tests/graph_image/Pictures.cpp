@@ -1,0 +1,218 @@
+// Built images: everything stands where the scales, the hot spots and the conversion of pixels say.
+#include "graph_image/ShownGraph.h"
+
+namespace {
+
+struct Place {
+    int Axis, X, Y;
+    double XValue, YValue;
+};
+
+Place ToPixel(const ShownGraph &graph, int position, double x, double y, bool right = false)
+{
+    Place place = {position, 0, 0, x, y};
+    EXPECT_EQ(QCconvpixeltograph(graph.Handle, &place.Axis, &place.X, &place.Y, &place.XValue, &place.YValue,
+                                 right, 0, 1),
+              1);
+    return place;
+}
+
+Place ToValue(const ShownGraph &graph, int x, int y, bool right = false)
+{
+    Place place = {0, x, y, 0, 0};
+    QCconvpixeltograph(graph.Handle, &place.Axis, &place.X, &place.Y, &place.XValue, &place.YValue, right, 0,
+                       0);
+    return place;
+}
+
+// Something of the colour lies within two pixels.
+bool HasColorNear(const RgbImage &image, const Place &place, COLORREF color)
+{
+    constexpr int near = 2;
+    for (int y = -near; y <= near; ++y) {
+        for (int x = -near; x <= near; ++x) {
+            if (ColorAt(image, place.X + x, place.Y + y) == color)
+                return true;
+        }
+    }
+    return false;
+}
+
+const ShownGraph::Subsets values = {{10, 25, 40, 15}, {30, 5, 20, 45}};
+
+} // namespace
+
+TEST(GraphPictures, ValuesStandWhereTheScalesSay)
+{
+    enum { Line = 0, Points = 2, Spline = 16, PointsLine = 17, HorzBar = 18 };
+    struct Case {
+        const char *Name;
+        Extent Size;
+        std::vector<std::pair<int, int>> Settings;
+        bool SecondOnRight = false;
+    } const cases[] = {
+        {"lines", {640, 480}, {{QCP_nAXISMETHOD, Line}}},
+        {"a small image", {130, 90}, {{QCP_nAXISMETHOD, Line}}},
+        {"a narrow image", {150, 1400}, {{QCP_nAXISMETHOD, PointsLine}}},
+        {"a scalable image", {5000, 4000}, {{QCP_nAXISMETHOD, PointsLine}, {QCP_nPLOTSIZE, 2}}},
+        {"symbols", {640, 480}, {{QCP_nAXISMETHOD, Points}}},
+        {"splines", {640, 480}, {{QCP_nAXISMETHOD, Spline}}},
+        {"a grid in front",
+         {640, 480},
+         {{QCP_nAXISMETHOD, PointsLine}, {QCP_nGRIDINFRONT, 1}, {QCP_nGRIDLINES, 3}}},
+        {"a legend at the side", {640, 480}, {{QCP_nLEGENDSTYLE2, 2}}},
+        {"a data table", {640, 480}, {{QCP_nGRAPHTABLE, 2}}},
+        {"a right scale", {640, 480}, {{QCP_nRIGHTAXISSUBSETS, 1}}, true},
+        {"a logarithmic scale", {640, 480}, {{QCP_nYSCALE, 2}}},
+    };
+    for (const Case &c : cases) {
+        SCOPED_TRACE(c.Name);
+        const ShownGraph graph(values);
+        for (const auto &[id, value] : c.Settings)
+            QCnset(graph.Handle, unsigned(id), value);
+        QCreinitialize(graph.Handle);
+        const RgbImage image = graph.Picture(c.Size);
+        for (size_t subset = 0; subset < values.size(); ++subset) {
+            const bool right = subset == 1 && c.SecondOnRight;
+            for (size_t point = 0; point < values[subset].size(); ++point) {
+                const Place place = ToPixel(graph, 0, double(point + 1), values[subset][point], right);
+                EXPECT_TRUE(HasColorNear(image, place, SubsetColors[subset]))
+                    << subset << ", " << point << " at " << place.X << ", " << place.Y;
+                const Place back = ToValue(graph, place.X, place.Y, right);
+                EXPECT_EQ(back.Axis, 0);
+                EXPECT_NEAR(back.XValue, double(point + 1), 0.1);
+                EXPECT_NEAR(back.YValue, values[subset][point], 2);
+            }
+        }
+    }
+}
+
+TEST(GraphPictures, StackedAxesHaveBandsOfTheirOwn)
+{
+    const ShownGraph graph({{10, 25, 40}, {30, 5, 20}, {100, 400, 300}});
+    const unsigned subsets[] = {2, 1};
+    QCvset(graph.Handle, QCP_naAXISSUBSETS, subsets, 2);
+    for (const int separated : {0, 1}) {
+        graph.Set({{QCP_nMULTIAXISSTYLE, separated}});
+        const RgbImage image = graph.Picture({640, 480});
+        const Place above = ToPixel(graph, 0, 2, 25), below = ToPixel(graph, 1, 2, 400);
+        EXPECT_TRUE(HasColorNear(image, above, SubsetColors[0]));
+        EXPECT_TRUE(HasColorNear(image, below, SubsetColors[2]));
+        EXPECT_LT(above.Y, below.Y);
+        EXPECT_EQ(ToValue(graph, below.X, below.Y).Axis, 1);
+    }
+    EXPECT_EQ(ToValue(graph, 300, 2).Axis, -1) << "there is no axis at the title";
+}
+
+TEST(GraphPictures, LyingBarsReachTheirValues)
+{
+    constexpr int horizontalBars = 18;
+    const ShownGraph graph({{10, 25, 40, 15}});
+    graph.Set({{QCP_nAXISMETHOD, horizontalBars}});
+    const RgbImage image = graph.Picture({640, 480});
+    const Place inside = ToPixel(graph, 0, 3, 39), outside = ToPixel(graph, 0, 3, 41);
+    EXPECT_EQ(ColorAt(image, inside.X, inside.Y + 3), SubsetColors[0]);
+    EXPECT_NE(ColorAt(image, outside.X, outside.Y + 3), SubsetColors[0]);
+    EXPECT_NEAR(ToValue(graph, inside.X, inside.Y).YValue, 39, 0.5);
+}
+
+TEST(GraphPictures, HotSpotsLieOnWhatTheyName)
+{
+    enum { GraphArea = 3, DataPoint = 5, PointLabel = 2, SubsetLabel = 1 };
+    const ShownGraph graph(values);
+    QCvset(graph.Handle, QCP_szaPOINTLABELS, "a\tb\tc\td", 4);
+    graph.Set({{QCP_nPOINTHOTSPOTS, 1},
+               {QCP_nSHIFTZOOM, 1},
+               {QCP_nPOINTLABELHOTSPOTS, 1},
+               {QCP_nSUBSETLABELHOTSPOTS, 1}});
+    QCresetimage(graph.Handle, 640, 480);
+
+    HotSpot first;
+    ASSERT_TRUE(QCgethotspotdata(graph.Handle, 2, 0, &first));
+    EXPECT_EQ(first.type, GraphArea);
+    const std::vector<HotSpot> data = graph.HotSpots(2, DataPoint), labels = graph.HotSpots(1, PointLabel);
+    EXPECT_EQ(data.size(), 8u);
+    for (const HotSpot &spot : data) {
+        const Place place = ToPixel(graph, 0, spot.id2 + 1, values[size_t(spot.id1)][size_t(spot.id2)]);
+        EXPECT_TRUE(Contains(spot, {place.X, place.Y})) << spot.id1 << ", " << spot.id2;
+    }
+    ASSERT_EQ(labels.size(), 4u);
+    for (const HotSpot &spot : labels) {
+        EXPECT_NEAR((spot.left + spot.right) / 2, ToPixel(graph, 0, spot.id1 + 1, 20).X, 1);
+        EXPECT_GT(spot.top, first.bottom - 1);
+    }
+    EXPECT_EQ(graph.HotSpots(0, SubsetLabel).size(), 2u);
+
+    graph.Set({{QCP_nMANYVALUESLIMIT, 7}});
+    QCresetimage(graph.Handle, 640, 480);
+    EXPECT_TRUE(graph.HotSpots(2, DataPoint).empty()) << "too many values";
+}
+
+// Turned and slanted labels lie under their points, too, and the second row under the first.
+TEST(GraphPictures, PointLabelsInEveryDirection)
+{
+    enum { Vertical = 1, Horizontal = 2, Slanted = 3, PointLabel = 2 };
+    const ShownGraph graph({{1, 2, 3, 4, 5, 6}});
+    QCvset(graph.Handle, QCP_szaPOINTLABELS,
+           "the first label\tthe second label\tthe third label\tthe fourth label\tthe fifth label\tthe last "
+           "label",
+           6);
+    graph.Set({{QCP_nPOINTLABELHOTSPOTS, 1}, {QCP_nPOINTLABELORIENT, Vertical}});
+    QCresetimage(graph.Handle, 300, 300);
+    for (const HotSpot &spot : graph.HotSpots(1, PointLabel)) {
+        EXPECT_GT(spot.bottom - spot.top, spot.right - spot.left);
+        EXPECT_NEAR((spot.left + spot.right) / 2, ToPixel(graph, 0, spot.id1 + 1, 3).X, 2);
+        EXPECT_LE(spot.bottom, 300);
+    }
+    graph.Set({{QCP_nPOINTLABELORIENT, Horizontal}});
+    QCresetimage(graph.Handle, 300, 300);
+    const std::vector<HotSpot> rows = graph.HotSpots(1, PointLabel);
+    ASSERT_EQ(rows.size(), 6u);
+    for (size_t i = 0; i < rows.size(); ++i)
+        EXPECT_EQ(rows[i].top, rows[i % 2].top) << "two rows take turns";
+    EXPECT_GE(rows[1].top, rows[0].bottom - 2);
+
+    graph.Set({{QCP_nPOINTLABELORIENT, Slanted}});
+    QCresetimage(graph.Handle, 400, 300);
+    const std::vector<HotSpot> slanted = graph.HotSpots(2, PointLabel);
+    ASSERT_EQ(slanted.size(), 6u);
+    const Place place = ToPixel(graph, 0, 1, 3);
+    const RECT area = graph.Chart().GraphRect;
+    EXPECT_TRUE(PtInRegion(slanted[0].left, place.X + 12, area.bottom + 22));
+    EXPECT_FALSE(PtInRegion(slanted[0].left, place.X + 12, area.bottom - 5));
+}
+
+// A quick update after new points shows the same as a complete build.
+TEST(GraphPictures, AppendedPointsLookLikeANewImage)
+{
+    std::vector<float> wave;
+    for (int i = 0; i < 60; ++i)
+        wave.push_back(float(i * 37 % 50));
+    const ShownGraph live({{wave.begin(), wave.begin() + 50}}, {400, 300});
+    const ShownGraph fresh({{wave.begin() + 10, wave.end()}}, {400, 300});
+    const double ends[] = {0, 50};
+    for (const ShownGraph *graph : {&live, &fresh}) {
+        QCvset(graph->Handle, QCP_dAXISMANUALMIN, &ends[0], 1);
+        QCvset(graph->Handle, QCP_dAXISMANUALMAX, &ends[1], 1);
+        graph->Set({{QCP_nYRANGEMODE, 3}});
+        QCresetimage(graph->Handle, 0, 0);
+    }
+    live.Shown();
+    QCvset(live.Handle, QCP_faAPPENDYDATA, &wave[50], 10);
+    EXPECT_TRUE(live.Shown().Pixels == fresh.Shown().Pixels);
+}
+
+// Values without a size are missing ones, in every method.
+TEST(GraphPictures, ValuesWithoutASizeAreMissing)
+{
+    const float nan = std::numeric_limits<float>::quiet_NaN(),
+                endless = std::numeric_limits<float>::infinity();
+    const ShownGraph odd({{3, nan, 5, endless, 8, 6}, {4, 7, -endless, 2, 5, nan}});
+    const ShownGraph plain({{3, 0, 5, 0, 8, 6}, {4, 7, 0, 2, 5, 0}}); // 0 stands for missing data
+    for (int method = 0; method <= 31; ++method) {
+        for (const ShownGraph *graph : {&odd, &plain})
+            graph->Set({{QCP_nNOSTACKING, 0}, {QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, method}});
+        EXPECT_TRUE(odd.Picture({300, 200}).Pixels == plain.Picture({300, 200}).Pixels)
+            << "method " << method;
+    }
+}
