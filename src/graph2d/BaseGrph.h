@@ -248,6 +248,9 @@ public:
     int MeasureLinearAxisLabels(const YSide &side);
     int MeasureLogAxisLabels(const YSide &side);
 
+    // Room that a sample text of the host keeps free beside the graph for the texts of lines.
+    int MeasureMarginSample(const std::string &sample, const ValueAnnotations &lines) const;
+
     // Height of the number band of an X axis in logical units; 0 without numbers.
     int MeasureXAxisLabels(const XSide &side);
 

@@ -17,8 +17,11 @@ struct Edge {
 class LinePainter {
 public:
     LinePainter(BaseGrph &target, DeviceContext &context, LinePass drawn, bool ofYAxis)
-        : chart(target), dc(context), pass(drawn), onYAxis(ofYAxis)
+        : chart(target), dc(context), clip(target, context), pass(drawn), onYAxis(ofYAxis)
     {
+        // What belongs outside follows over the axes.
+        if (pass == LinePass::WithData)
+            clip.ToGraph();
     }
 
     void Draw(const ValueLine &line)
@@ -91,17 +94,12 @@ private:
                                     : line.IsLevel || atFar ? chart.XAxis
                                                             : chart.TopXAxis;
         const CharSize text = chart.TextSize;
-        const int long_ = Scaled(text.Height, 0.6f), half = text.Height / 2;
-        Edge edge = {.At = atFar          ? Far(line)
-                           : line.IsLevel ? Near(line)
-                                          : chart.GraphRect.top,
-                     .Outward = atFar ? 1 : -1,
-                     .TicksOutside = settings.TickStyle != 0,
-                     .TickLength = !onYAxis       ? half
-                                   : line.IsLevel ? text.Width
-                                                  : long_,
-                     .GridTickLength = line.IsLevel ? text.Width : long_};
-        return edge;
+        const int gridTick = line.IsLevel ? text.Width : Scaled(text.Height, 0.6f);
+        return {.At = line.IsLevel || atFar ? (atFar ? Far(line) : Near(line)) : chart.GraphRect.top,
+                .Outward = atFar ? 1 : -1,
+                .TicksOutside = settings.TickStyle != 0,
+                .TickLength = onYAxis ? gridTick : text.Height / 2,
+                .GridTickLength = gridTick};
     }
 
     // Returns how far the tick reaches out of the graph.
@@ -136,6 +134,7 @@ private:
 
     BaseGrph &chart;
     DeviceContext &dc;
+    AnnotationClip clip;
     const LinePass pass;
     const bool onYAxis;
 };

@@ -70,17 +70,29 @@ void AddAnnotationHotSpot(BaseGrph &chart, const RECT &rect, HotSpotType type, i
         chart.HotSpotLists[dataList].Add({rect.left, rect.top, rect.right, rect.bottom, type, index, 0});
 }
 
-void AnnotationClip::ToBand(int position)
+AnnotationClip::AnnotationClip(const BaseGrph &target, DeviceContext &context)
+    : chart(target), dc(context), image{0, 0, target.ImageSize.Width, target.ImageSize.Height},
+      isOn(!target.DataClippingOff && !target.DataClippingSuspended)
 {
-    const RECT image = {0, 0, chart.ImageSize.Width, chart.ImageSize.Height};
-    if (chart.ObjectType != QCPGRAPH)
-        chart.ClipToBand(dc, position, image);
-    else if (!chart.DataClippingOff && !chart.DataClippingSuspended)
+    if (isOn && chart.ObjectType == QCPGRAPH)
         dc.SetClipEllipse(chart.PlotRect);
 }
 
 AnnotationClip::~AnnotationClip()
 {
-    if (!chart.DataClippingOff && !chart.DataClippingSuspended)
-        dc.SetClipRect({0, 0, chart.ImageSize.Width, chart.ImageSize.Height});
+    if (isOn && chart.ObjectType != QCPGRAPH)
+        dc.SetClipRect(image);
+}
+
+void AnnotationClip::ToGraph()
+{
+    const RECT &graph = chart.GraphRect;
+    if (isOn && chart.ObjectType != QCPGRAPH)
+        dc.SetClipRect({graph.left, graph.top, graph.right + 1, graph.bottom + 1});
+}
+
+void AnnotationClip::ToBand(int position)
+{
+    if (chart.ObjectType != QCPGRAPH)
+        chart.ClipToBand(dc, position, image);
 }

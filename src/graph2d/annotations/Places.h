@@ -29,17 +29,20 @@ CharSize PercentOfText(const BaseGrph &chart, double percent);
 void AddAnnotationHotSpot(BaseGrph &chart, const RECT &rect, HotSpotType type, int index);
 
 // Keeps annotations within their part of the graph, unless clipping is switched off. At the end the whole
-// image is free again.
+// image is free again; only a PGraph stays within its circle, as its data do.
 class AnnotationClip {
 public:
-    AnnotationClip(const BaseGrph &target, DeviceContext &context) : chart(target), dc(context) {}
+    AnnotationClip(const BaseGrph &target, DeviceContext &context);
     ~AnnotationClip();
     AnnotationClip(const AnnotationClip &) = delete;
     AnnotationClip &operator=(const AnnotationClip &) = delete;
 
+    void ToGraph();
     void ToBand(int position);
 
 private:
     const BaseGrph &chart;
     DeviceContext &dc;
+    const RECT image;
+    const bool isOn;
 };

@@ -185,7 +185,10 @@ int MainAxisRoom(const BaseGrph &chart, bool above)
     const bool bottomAxis = above == swapped;
     const DrawnScale &drawn = bottomAxis ? chart.XDrawn : chart.TopXDrawn;
     const AxisStrips &strips = bottomAxis ? chart.BottomStrips : chart.TopStrips;
-    return drawn.Used || chart.HorizontalBarMode ? strips.Ticks / 2 + strips.Labels + strips.Title : 0;
+    if (drawn.Used || chart.HorizontalBarMode)
+        return strips.Ticks / 2 + strips.Labels + strips.Title;
+    return chart.MeasureMarginSample(above ? chart.MarginSample2 : chart.MarginSample4,
+                                     chart.VertLineAnnotations);
 }
 
 int ExtraAxesBefore(const BaseGrph &chart, bool above, int end)

@@ -4,7 +4,6 @@
 
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -159,24 +158,13 @@ void LayoutPass::ChoosePointLabels()
     c.TwoRowPointLabels = 0;
 }
 
-// The host's sample texts keep room free for annotations: across at the sides, upright above and below.
 void LayoutPass::MeasureSamples()
 {
-    constexpr size_t longestSample = 127;
-    BaseGrph &c = Chart;
-    const auto scaled = [&c](int size) { return TruncToInt(double(size) * c.LineAnnotationTextSize / 100); };
-    const CharSize size = {scaled(c.TextSize.Height), scaled(c.TextSize.Width)};
-    const auto room = [&](const std::string &text, const ValueAnnotations &lines, int margin) {
-        if (text.empty() || !(c.WorkingStyle.ShowAnnotations || lines.Shown))
-            return 0;
-        return margin + c.MeasureTextWidth(
-                            {size, c.WorkingStyle.LabelFont, std::string(CutText(text, longestSample))});
-    };
-    const int margin = c.AxisNumberSize().Width;
-    SampleRoom = {room(c.MarginSample1, c.HorzLineAnnotations, 0),
-                  room(c.MarginSample2, c.VertLineAnnotations, margin),
-                  room(c.MarginSample3, c.HorzLineAnnotations, 0),
-                  room(c.MarginSample4, c.VertLineAnnotations, margin)};
+    const BaseGrph &c = Chart;
+    SampleRoom = {c.MeasureMarginSample(c.MarginSample1, c.HorzLineAnnotations),
+                  c.MeasureMarginSample(c.MarginSample2, c.VertLineAnnotations),
+                  c.MeasureMarginSample(c.MarginSample3, c.HorzLineAnnotations),
+                  c.MeasureMarginSample(c.MarginSample4, c.VertLineAnnotations)};
 }
 
 // The strips around the graph

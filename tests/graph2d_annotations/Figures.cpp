@@ -1,0 +1,208 @@
+// Graph annotations: where figures and texts stand, and what entries that belong together draw.
+#include "AnnotatedChart.h"
+#include "types/Graph.h"
+#include "types/SGraph.h"
+
+#include <cmath>
+#include <limits>
+#include <random>
+
+namespace {
+
+POINT Center(const HotSpot &spot)
+{
+    return {(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2};
+}
+
+void ExpectNear(POINT found, POINT expected, const char *what)
+{
+    EXPECT_NEAR(found.x, expected.x, 1) << what;
+    EXPECT_NEAR(found.y, expected.y, 1) << what;
+}
+
+} // namespace
+
+TEST(Figures, StandAtTheValuesOfTheirScale)
+{
+    AnnotatedChart<SGraph> chart(2);
+    chart.RightAxisSubsetCounts[0] = 1;
+    chart.Note(30, 5, 4);
+    chart.Note(30, 5, 1004);
+    chart.Note(30, 50, 1004); // beyond the right scale
+    chart.Note(100, 100, 4);
+    chart.Note(30, 5, 4, "", 3); // there is no such axis
+    chart.Build();
+    const std::vector<HotSpot> spots = chart.Spots(HotSpotGraphAnnotation);
+    ASSERT_EQ(spots.size(), 3u);
+    ExpectNear(Center(spots[0]), chart.At(30, 5), "left scale");
+    ExpectNear(Center(spots[1]), chart.At(30, 50), "right scale");
+    EXPECT_EQ(spots[2].id1, 3) << "the end of an axis belongs to it";
+}
+
+TEST(Figures, MoveWithTheirPoints)
+{
+    AnnotatedChart<Graph> chart;
+    chart.Note(7, 50, 4);
+    chart.DefaultPlotSet.PointsPerPage = 4;
+    chart.PointPage = 6;
+    chart.Build();
+    ASSERT_EQ(chart.Spots(HotSpotGraphAnnotation).size(), 1u);
+    // The second of four points with half a spacing at both ends.
+    ExpectNear(Center(chart.Spots(HotSpotGraphAnnotation)[0]), chart.At(37.5, 50), "page from point 6 on");
+}
+
+TEST(Figures, AreDrawnFromSeveralEntries)
+{
+    struct Entry {
+        double X, Y;
+        int Type;
+    };
+    const struct {
+        const char *Name;
+        std::vector<Entry> Entries;
+        POINT Probe;
+        bool IsDrawn;
+    } cases[] = {
+        {"line", {{10, 50, 43}, {30, 50, 45}}, {20, 50}, true},
+        {"line that a symbol interrupts", {{10, 50, 43}, {5, 5, 92}, {30, 50, 45}}, {20, 50}, true},
+        {"nothing to continue", {{20, 50, 45}}, {20, 50}, false},
+        {"line that leaves the graph", {{10, 50, 43}, {50, 80, 45}, {-10, 20, 45}}, {20, 50}, true},
+        {"piece beside the graph", {{-20, 50, 43}, {-5, 50, 45}, {45, 80, 45}}, {20, 65}, true},
+        {"filled rectangle", {{10, 80, 46}, {40, 20, 47}, {0, 0, 55}}, {20, 50}, true},
+        {"corners the wrong way round", {{40, 20, 46}, {10, 80, 47}, {0, 0, 55}}, {20, 50}, false},
+        {"corner missing", {{40, 20, 47}, {0, 0, 55}}, {20, 50}, false},
+        {"polygon", {{5, 20, 74}, {20, 90, 75}, {40, 20, 76}}, {20, 50}, true},
+        {"polygon without a beginning", {{5, 20, 75}, {20, 90, 75}, {40, 20, 76}}, {20, 50}, false},
+        {"unknown type", {{20, 50, 300}}, {20, 50}, false},
+        {"type for other charts", {{20, 50, 30004}}, {20, 50}, false},
+    };
+    for (const auto &test : cases) {
+        for (int rounds : {0, 35}) { // texts placed in one pass or in two
+            AnnotatedChart<SGraph> chart;
+            chart.LabelPlacementRounds = rounds;
+            for (const Entry &entry : test.Entries)
+                chart.Note(entry.X, entry.Y, entry.Type);
+            const Pixels picture = chart.Build();
+            EXPECT_EQ(HasInk(picture, chart.At(test.Probe.x, test.Probe.y)), test.IsDrawn) << test.Name;
+        }
+    }
+}
+
+TEST(FigureTexts, StandAtTheSideOfTheirCode)
+{
+    const struct {
+        const char *Code;
+        int Across, Down; // -1 left or above, 0 centred, 1 right or below
+        bool IsVertical;
+    } cases[] = {
+        {"|r", -1, -1, false},  {"|l", 1, -1, false}, {"|R", -1, 1, false},       {"|L", 1, 1, false},
+        {"|C", 0, 1, false},    {"|s", -1, 1, true},  {"|m", 1, 1, true},         {"|S", 1, -1, true},
+        {"|M", -1, -1, true},   {"|d", -1, 0, true},  {"|D", 1, 0, true},         {"|e", 0, -1, true},
+        {"|E", 0, 1, true},     {"|x", 0, -1, false}, {"|H60|50|", 1, -1, false}, {"|V60|50|", 1, -1, true},
+        {"|H60", 0, -1, false},
+    };
+    const auto side = [](int low, int high, int point) {
+        return low >= point - 1 ? 1 : high <= point + 1 ? -1 : 0;
+    };
+    for (const auto &test : cases) {
+        AnnotatedChart<SGraph> chart;
+        chart.Note(std::string(test.Code).ends_with('|') ? 20 : 60, 50, 0, test.Code + std::string("MMMMM"));
+        const Pixels picture = chart.Build();
+        ASSERT_EQ(chart.Spots(HotSpotGraphAnnotation).size(), 1u) << test.Code;
+        const HotSpot spot = chart.Spots(HotSpotGraphAnnotation)[0];
+        const POINT point = chart.At(60, 50);
+        EXPECT_EQ(side(spot.left, spot.right, point.x), test.Across) << test.Code;
+        EXPECT_EQ(side(spot.top, spot.bottom, point.y), test.Down) << test.Code;
+        EXPECT_EQ(spot.bottom - spot.top > spot.right - spot.left, test.IsVertical) << test.Code;
+
+        const RECT text = {spot.left - 1, spot.top, spot.right + 1, spot.bottom}, graph = chart.GraphRect;
+        EXPECT_TRUE(HasInk(picture, text)) << test.Code;
+        for (const RECT &around : {RECT{graph.left, graph.top, graph.right, text.top},
+                                   RECT{graph.left, text.bottom, graph.right, graph.bottom},
+                                   RECT{graph.left, text.top, text.left, text.bottom},
+                                   RECT{text.right, text.top, graph.right, text.bottom}})
+            EXPECT_FALSE(HasInk(picture, around)) << test.Code << " is written beside its hot spot";
+    }
+}
+
+TEST(FigureTexts, KeepClearOfEachOther)
+{
+    const struct {
+        int Placement, Shown;
+    } cases[] = {{0, 6}, {1, 4}, {2, 1}, {5, 1}, {99, 4}};
+    for (const auto &test : cases) {
+        AnnotatedChart<SGraph> chart;
+        chart.AnnotationTextPlacement = test.Placement;
+        for (int i = 0; i < 6; ++i)
+            chart.Note(50, 50, 37, "pointer");
+        chart.Build();
+        const std::vector<HotSpot> texts = chart.Spots(HotSpotGraphAnnotation);
+        EXPECT_EQ(int(texts.size()), test.Shown) << "placement " << test.Placement;
+        for (const HotSpot &a : texts) {
+            for (const HotSpot &b : texts)
+                EXPECT_TRUE(a.id1 == b.id1 || a.right <= b.left || b.right <= a.left || a.bottom <= b.top ||
+                            b.bottom <= a.top)
+                    << "placement " << test.Placement;
+        }
+    }
+}
+
+// Whatever a host puts into the lists: the drawing ends, and stays inside the graph.
+TEST(Annotations, NeverLeaveTheGraph)
+{
+    constexpr double infinite = std::numeric_limits<double>::infinity();
+    const double oddValues[] = {0,      -1,  1e300, -1e300, infinite, -infinite, std::nan(""),
+                                1e-300, 100, 50,    99.9};
+    const std::string texts[] = {"",
+                                 "|",
+                                 "|r",
+                                 "|H",
+                                 "|H1|",
+                                 "|V1e999|x|text",
+                                 "|H50|50|moved",
+                                 "text",
+                                 "two\nlines",
+                                 std::string(5000, 'M'),
+                                 "\xff\xfe",
+                                 "|\xc3\xa4",
+                                 "|Eupright"};
+    std::mt19937 random(3);
+    const auto choose = [&](const auto &list) -> const auto &
+    {
+        return list[random() % std::size(list)];
+    };
+    for (int round = 0; round < 60; ++round) {
+        AnnotatedChart<SGraph> chart;
+        const Extent size = round % 3 == 0 ? Extent{100, 100} : Extent{500, 300};
+        chart.XAxis.ScaleControl = chart.LeftAxis[0].ScaleControl = round % 2 ? 2 : 1;
+        if (round % 2)
+            chart.XAxis.ManualMin = chart.LeftAxis[0].ManualMin = 1;
+        const Pixels before = chart.Build(size);
+
+        chart.AnnotationSizeScale = choose(oddValues);
+        chart.AnnotationTextPlacement = int(random() % 8) - 1;
+        chart.LabelPlacementRounds = int(random() % 4) * 60 - 60;
+        chart.ArrowSymbolOffset = int(random() % 2);
+        chart.AxisAnnotationLookAhead = int(random() % 400) - 100;
+        for (int i = 0; i < 150; ++i) {
+            const auto value = [&] { return random() % 3 ? double(random() % 120) - 10 : choose(oddValues); };
+            chart.Note(value(), value(), int(random() % 110) - 2 + (random() % 9 ? 0 : 1000), choose(texts));
+            chart.GraphAnnotationTextSizes.Add(float(choose(oddValues)));
+            for (ValueAnnotations *list : {&chart.HorzLineAnnotations, &chart.VertLineAnnotations})
+                chart.Add(*list, value(), random() % 2 ? "|ctext" : std::string(300, 'x'), int(random() % 7));
+            for (ValueAnnotations *list : {&chart.XAxisAnnotations, &chart.YAxisAnnotations})
+                chart.Add(*list, value(), choose(texts));
+        }
+        const Pixels after = chart.Build(size);
+        const RECT graph = chart.GraphRect;
+        int changed = 0;
+        for (int y = 0; y < size.Height; ++y) {
+            for (int x = 0; x < size.Width; ++x) {
+                const bool inside =
+                    x >= graph.left && x <= graph.right && y >= graph.top && y <= graph.bottom;
+                changed += !inside && before.At(x, y) != after.At(x, y);
+            }
+        }
+        EXPECT_EQ(changed, 0) << "round " << round;
+    }
+}
