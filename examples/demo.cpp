@@ -114,6 +114,23 @@ void Shares(int chart)
     Describe(chart, subsets, "Share Price", "Euros");
     QCnset(chart, QCP_nAXISMETHOD, 11);
     QCnset(chart, QCP_nHIGHLOWTYPE, 5); // candle sticks
+
+    // A line at the first price, and a note that points to the highest one.
+    const Subset &highs = subsets[0];
+    const auto highest = std::max_element(highs.begin(), highs.end());
+    const double start = subsets[2][0], day = double(highest - highs.begin()) + 1, price = *highest;
+    const unsigned dashed = 1, pointer = 37;
+    const COLORREF red = 0x3030C0;
+    QCnset(chart, QCP_nSHOWANNOTATIONS, 1);
+    QCvset(chart, QCP_daHORZLINEANNOTVALUE, &start, 1);
+    QCvset(chart, QCP_naHORZLINEANNOTTYPE, &dashed, 1);
+    QCvset(chart, QCP_szaHORZLINEANNOTTEXT, "|rFirst day", 1);
+    QCvset(chart, QCP_dwaHORZLINEANNOTCOLOR, &red, 1);
+    QCvset(chart, QCP_daGRAPHANNOTX, &day, 1);
+    QCvset(chart, QCP_daGRAPHANNOTY, &price, 1);
+    QCvset(chart, QCP_naGRAPHANNOTTYPE, &pointer, 1);
+    QCvset(chart, QCP_szaGRAPHANNOTTEXT, "|H27|70.6|Highest", 1); // written at day 27, price 70.6
+    QCvset(chart, QCP_dwaGRAPHANNOTCOLOR, &red, 1);
 }
 
 void Growth(int chart)
