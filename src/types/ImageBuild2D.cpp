@@ -219,6 +219,8 @@ void ImageBuild::ChoosePointAxisPad()
         });
     if (hasColumns)
         chart.PointAxisPad = chart.BarXPad >= 0.499f ? chart.BarXPad : halfSpacing;
+    if (chart.PointCount == 1 && chart.PointAxisPad <= 0) // the axis of one point has no other width
+        chart.PointAxisPad = halfSpacing;
 }
 
 // Finds the places for everything; texts become smaller until there is room. False: there is none.

@@ -1,6 +1,7 @@
 // Bars from the base line to the value of each point: side by side or stacked, upright or lying. A histogram
 // has one for each of its bins.
-#include "graph2d/plot/CrowdedBars.h"
+#include "graph2d/plot/BarLook.h"
+#include "graph2d/plot/Silhouette.h"
 
 namespace {
 
@@ -32,8 +33,15 @@ public:
           count(target.HistogramMode ? target.HistogramBins : plotCall.Points.GetSize()),
           subsets(FindSubsets()), slot(FindSlot()), joint(FindJoint()), look(target, plotCall, FindForm())
     {
-        for (const PlottedSubset &subset : subsets)
-            rows.push_back({subset, SubsetPoints(chart, call, subset), look.PaintOf(subset), std::nullopt});
+        // Bars with colours of their own cannot be drawn together.
+        const bool shapes = slot.Crowded && chart.PointColors.IsEmpty() && chart.PointHatchStyles.IsEmpty();
+        const Extent image = chart.LogicalExtent;
+        for (const PlottedSubset &subset : subsets) {
+            Row &row =
+                rows.emplace_back(Row{subset, SubsetPoints(chart, call, subset), look.PaintOf(subset)});
+            if (shapes)
+                row.Shape.emplace(lies ? image.Height : image.Width, lies);
+        }
     }
 
     // All bars of a point before those of the next: they cover shadows and sides of their neighbours.
@@ -58,9 +66,12 @@ public:
             }
             neighbour = stacked || alone ? end : std::nullopt;
         }
-        CutCoveredBars(crowd, stacked, lies, lies ? chart.LogicalExtent.Height : chart.LogicalExtent.Width);
-        for (const CrowdedBar &bar : crowd)
-            look.Draw(rows[bar.Row].Subset, rows[bar.Row].Paint, bar.Bar);
+        for (const Row &row : rows) {
+            if (!row.Shape)
+                continue;
+            call.Target.SelectBrush(row.Paint.Fill);
+            row.Shape->Fill(call.Target);
+        }
     }
 
 private:
@@ -68,7 +79,8 @@ private:
         const PlottedSubset &Subset;
         SubsetPoints Points;
         BarLook::Paint Paint;
-        std::optional<int> End; // of its last bar, across the length
+        std::optional<int> End = {};          // of its last bar, across the length
+        std::optional<Silhouette> Shape = {}; // of its bars, when they are not drawn one by one
     };
     // What is done about the pixels that rounding leaves between a bar and the one before it.
     enum class Joint { None, Touch, OnePixel };
@@ -179,7 +191,7 @@ private:
     // Returns the far edge of the bar, across its length; nothing when there is no bar.
     std::optional<int> DrawBar(size_t rowIndex, int i, std::optional<int> neighbour)
     {
-        const Row &row = rows[rowIndex];
+        Row &row = rows[rowIndex];
         PlottedPoint point;
         if (!row.Points.Read(i, point))
             return std::nullopt;
@@ -197,8 +209,8 @@ private:
         if (!ends)
             return std::nullopt;
         bar.Area = AreaBetween(*ends, neighbour);
-        if (slot.Crowded)
-            crowd.push_back({size_t(i), rowIndex, bar});
+        if (row.Shape)
+            row.Shape->Add(bar.Area);
         else
             look.Draw(row.Subset, row.Paint, bar);
         if (!chart.HistogramMode)
@@ -282,7 +294,6 @@ private:
     const Joint joint;
     BarLook look;
     std::vector<Row> rows;
-    std::vector<CrowdedBar> crowd; // still to be drawn
 };
 
 } // namespace
