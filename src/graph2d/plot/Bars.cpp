@@ -35,12 +35,16 @@ public:
     {
         // Bars with colours of their own cannot be drawn together.
         const bool shapes = slot.Crowded && chart.PointColors.IsEmpty() && chart.PointHatchStyles.IsEmpty();
-        const Extent image = chart.LogicalExtent;
-        for (const PlottedSubset &subset : subsets) {
-            Row &row =
-                rows.emplace_back(Row{subset, SubsetPoints(chart, call, subset), look.PaintOf(subset)});
+        for (size_t i = 0; i < subsets.size(); ++i) {
+            const double unitsPerValue = subsets[i].Axes.XUnitsPerValue;
+            const double place = stacked ? 0 : slot.FirstPlace + double(i);
+            rows.push_back({.Subset = subsets[i],
+                            .Points = SubsetPoints(chart, call, subsets[i]),
+                            .Paint = look.PaintOf(subsets[i]),
+                            .Offset = (place * slot.Step - slot.Half) / unitsPerValue,
+                            .SlotWidth = 2 * slot.Half / unitsPerValue});
             if (shapes)
-                row.Shape.emplace(lies ? image.Height : image.Width, lies);
+                rows.back().Shape = EmptyShape();
         }
     }
 
@@ -53,33 +57,33 @@ public:
             BeginStack();
         // A bar meets the one before it in its point; the only one of a point meets that of the last point,
         // and so does every bar where points are so close that their bars cover each other.
-        std::optional<int> neighbour;
+        int neighbour = NoBar;
         for (int i = 0; i < count; ++i) {
-            std::optional<int> end;
+            int end = NoBar;
             for (size_t row = 0; row < rows.size(); ++row) {
                 if (chart.DrawingAbortRequest)
                     return;
-                std::optional<int> &before = slot.Crowded && !stacked ? rows[row].End : neighbour;
+                int &before = slot.Crowded && !stacked ? rows[row].End : neighbour;
                 end = DrawBar(row, i, before);
                 if (!stacked)
                     before = end;
             }
-            neighbour = stacked || alone ? end : std::nullopt;
+            neighbour = stacked || alone ? end : NoBar;
         }
-        for (const Row &row : rows) {
-            if (!row.Shape)
-                continue;
-            call.Target.SelectBrush(row.Paint.Fill);
-            row.Shape->Fill(call.Target);
-        }
+        if (rows[0].Shape)
+            DrawShapes();
     }
 
 private:
+    static constexpr int NoBar = std::numeric_limits<int>::min();
+
     struct Row {
         const PlottedSubset &Subset;
         SubsetPoints Points;
         BarLook::Paint Paint;
-        std::optional<int> End = {};          // of its last bar, across the length
+        double Offset;                        // from a point to its bar, in the unit of the X scale
+        double SlotWidth;                     // in the same unit
+        int End = NoBar;                      // of its last bar, across the length
         std::optional<Silhouette> Shape = {}; // of its bars, when they are not drawn one by one
     };
     // What is done about the pixels that rounding leaves between a bar and the one before it.
@@ -166,20 +170,46 @@ private:
                 .Thin = joint == Joint::OnePixel};
     }
 
+    void DrawShapes()
+    {
+        // From front to back. Those of a stack reach down to its foot.
+        std::vector<Row *> order;
+        for (Row &row : rows)
+            order.push_back(&row);
+        if (!stacked)
+            std::reverse(order.begin(), order.end());
+        Silhouette cover = EmptyShape();
+        for (Row *row : order) {
+            row->Shape->SimplifyBehind(cover);
+            cover.Add(*row->Shape);
+        }
+        for (size_t i = order.size(); i-- > 0;) {
+            call.Target.SelectBrush(order[i]->Paint.Fill);
+            order[i]->Shape->Fill(call.Target);
+        }
+    }
+
+    Silhouette EmptyShape() const
+    {
+        return {lies ? chart.LogicalExtent.Height : chart.LogicalExtent.Width, lies};
+    }
+
     // A stack that takes several calls goes on where the last one ended.
     void BeginStack()
     {
         StackBuild &stack = call.Stack;
-        if (stack.Positive.size() == size_t(count))
-            return;
-        const StackScale scale(rows[0].Points.Map, rows[0].Subset.Axes.Y);
-        stack.Positive.assign(size_t(count), scale.HeightOf(0));
-        stack.Negative = stack.Positive;
-        for (int i = 0; chart.StackFromZData && !IsPercent(call.Method) && i < count; ++i) {
-            const double start = chart.ZAt(int(call.Points[i]));
-            if (start != chart.NullValue && std::abs(start) < LargestValue)
-                Raise(i, start, scale);
+        if (stack.Positive.size() != size_t(count)) {
+            const StackScale scale(rows[0].Points.Map, rows[0].Subset.Axes.Y);
+            stack.Positive.assign(size_t(count), scale.HeightOf(0));
+            stack.Negative = stack.Positive;
+            for (int i = 0; chart.StackFromZData && !IsPercent(call.Method) && i < count; ++i) {
+                const double start = chart.ZAt(int(call.Points[i]));
+                if (start != chart.NullValue && std::abs(start) < LargestValue)
+                    Raise(i, start, scale);
+            }
         }
+        if (rows[0].Shape)
+            feet = stack;
     }
 
     double Raise(int i, double value, const StackScale &scale)
@@ -188,29 +218,27 @@ private:
         return height = scale.Raised(height, value);
     }
 
-    // Returns the far edge of the bar, across its length; nothing when there is no bar.
-    std::optional<int> DrawBar(size_t rowIndex, int i, std::optional<int> neighbour)
+    // Both numbers are the end of a bar across its length: of the one before, and of this one.
+    int DrawBar(size_t rowIndex, int i, int before)
     {
         Row &row = rows[rowIndex];
         PlottedPoint point;
         if (!row.Points.Read(i, point))
-            return std::nullopt;
-        const SubsetAxes &axes = row.Subset.Axes;
-        const double place = stacked ? 0 : slot.FirstPlace + double(rowIndex);
-        const double x = row.Points.Map.XUnits(row.Points.AxisX(point)) +
-                         (place * slot.Step - slot.Half) / axes.XUnitsPerValue;
-        const double end = x + 2 * slot.Half / axes.XUnitsPerValue;
-        if (!(end >= axes.X.Min && x <= axes.X.Min + axes.X.Width))
-            return std::nullopt;
+            return NoBar;
+        const DrawnScale &scale = row.Subset.Axes.X;
+        const double x = row.Points.Map.XUnits(row.Points.AxisX(point)) + row.Offset;
+        if (!(x + row.SlotWidth >= scale.Min && x <= scale.Min + scale.Width))
+            return NoBar;
 
         PlacedBar bar = {.Area = {}, .Cell = point.Cell};
         const std::optional<Ends> ends =
             stacked ? StackedEnds(rowIndex, i, point, x, bar) : FreeEnds(row, point, x);
         if (!ends)
-            return std::nullopt;
-        bar.Area = AreaBetween(*ends, neighbour);
+            return NoBar;
+        bar.Area = AreaBetween(*ends, before);
         if (row.Shape)
-            row.Shape->Add(bar.Area);
+            row.Shape->Add(stacked ? AreaBetween({FootOfStack(row, i, x, bar), ends->Value}, before)
+                                   : bar.Area);
         else
             look.Draw(row.Subset, row.Paint, bar);
         if (!chart.HistogramMode)
@@ -259,12 +287,18 @@ private:
         return Ends{scale.At(x, bar.BelowZero ? negative : positive), scale.At(x, height)};
     }
 
-    RECT AreaBetween(const Ends &ends, std::optional<int> neighbour) const
+    POINT FootOfStack(const Row &row, int i, double x, const PlacedBar &bar) const
+    {
+        const std::vector<double> &heights = bar.BelowZero ? feet.Negative : feet.Positive;
+        return StackScale(row.Points.Map, row.Subset.Axes.Y).At(x, heights[size_t(i)]);
+    }
+
+    RECT AreaBetween(const Ends &ends, int before) const
     {
         int start = lies ? ends.Value.y : ends.Value.x;
         const int end = start + TruncToInt(slot.Thickness);
-        if (joint != Joint::None && neighbour && *neighbour < start)
-            start = joint == Joint::Touch ? *neighbour : *neighbour + 1;
+        if (joint != Joint::None && before != NoBar && before < start)
+            start = joint == Joint::Touch ? before : before + 1;
         if (lies) {
             const auto [left, right] = std::minmax(ends.Base.x, ends.Value.x);
             return {std::max(left, chart.GraphRect.left), start, right, end};
@@ -294,6 +328,7 @@ private:
     const Joint joint;
     BarLook look;
     std::vector<Row> rows;
+    StackBuild feet; // of shapes in a stack
 };
 
 } // namespace

@@ -8,39 +8,83 @@ Silhouette::Silhouette(int width, bool lyingBars) : lines(size_t(std::max(width,
 
 void Silhouette::Add(const RECT &bar)
 {
-    const int from = lies ? bar.left : bar.top, to = lies ? bar.right : bar.bottom;
-    if (from >= to)
+    const Span span = lies ? Span{bar.left, bar.right} : Span{bar.top, bar.bottom};
+    if (span.From >= span.To)
         return;
     const int end = std::min(lies ? bar.bottom : bar.right, int(lines.size()));
-    for (int i = std::max(lies ? bar.top : bar.left, 0); i < end; ++i) {
-        Span &line = lines[size_t(i)];
-        line = line.From == line.To ? Span{from, to} : Span{std::min(line.From, from), std::max(line.To, to)};
+    for (int i = std::max(lies ? bar.top : bar.left, 0); i < end; ++i)
+        Add(size_t(i), span);
+}
+
+void Silhouette::Add(const Silhouette &other)
+{
+    for (size_t i = 0; i < lines.size(); ++i) {
+        if (!other.lines[i].IsEmpty())
+            Add(i, other.lines[i]);
+    }
+}
+
+void Silhouette::Add(size_t line, const Span &span)
+{
+    Span &own = lines[line];
+    own = own.IsEmpty() ? span : Span{std::min(own.From, span.From), std::max(own.To, span.To)};
+}
+
+void Silhouette::SimplifyBehind(const Silhouette &cover)
+{
+    Span before;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        Span &line = lines[i];
+        const Span &hidden = cover.lines[i];
+        if (!hidden.IsEmpty()) {
+            // Ends that cannot be seen follow those before them.
+            const auto follow = [&hidden](int end, int endBefore) {
+                const bool isHidden = end >= hidden.From && end <= hidden.To;
+                return isHidden ? std::clamp(endBefore, hidden.From, hidden.To) : end;
+            };
+            if (line.IsEmpty())
+                line = {hidden.From, hidden.From};
+            line = {follow(line.From, before.From), follow(line.To, before.To)};
+        }
+        before = line;
     }
 }
 
 void Silhouette::Fill(DeviceContext &dc) const
 {
-    constexpr int longest = 8000; // recorded pictures count the corners with 16 bits
-    const auto at = [this](int line, int along) { return lies ? POINT{along, line} : POINT{line, along}; };
-    const auto isEmpty = [this](int line) { return lines[size_t(line)].From == lines[size_t(line)].To; };
-    const int size = int(lines.size());
-    const Pen before = dc.SelectPen({Pen::Null, 1, 0});
+    constexpr size_t longest = 8000; // recorded pictures count the corners with 16 bits
+    const Pen pen = dc.SelectPen({Pen::Null, 1, 0});
     std::vector<POINT> corners;
-    for (int first = 0; first < size;) {
-        int end = first;
-        while (end < size && end - first < longest && !isEmpty(end))
-            ++end;
+    const auto add = [&](size_t line, int end) {
+        corners.push_back(lies ? POINT{end, int(line)} : POINT{int(line), end});
+    };
+    for (size_t first = 0; first < lines.size(); ++first) {
+        if (lines[first].IsEmpty())
+            continue;
+        size_t last = first;
+        while (last + 1 < lines.size() && last - first < longest && !lines[last + 1].IsEmpty())
+            ++last;
+
+        // Once around, with corners where an end changes.
         corners.clear();
-        for (int i = first; i < end; ++i) {
-            corners.push_back(at(i, lines[size_t(i)].From));
-            corners.push_back(at(i + 1, lines[size_t(i)].From));
+        add(first, lines[first].From);
+        for (size_t i = first + 1; i <= last; ++i) {
+            if (lines[i].From != lines[i - 1].From) {
+                add(i, lines[i - 1].From);
+                add(i, lines[i].From);
+            }
         }
-        for (int i = end; i-- > first;) {
-            corners.push_back(at(i + 1, lines[size_t(i)].To));
-            corners.push_back(at(i, lines[size_t(i)].To));
+        add(last + 1, lines[last].From);
+        add(last + 1, lines[last].To);
+        for (size_t i = last; i > first; --i) {
+            if (lines[i].To != lines[i - 1].To) {
+                add(i, lines[i].To);
+                add(i, lines[i - 1].To);
+            }
         }
+        add(first, lines[first].To);
         dc.Polygon(corners);
-        first = std::max(end, first + 1);
+        first = last;
     }
-    dc.SelectPen(before);
+    dc.SelectPen(pen);
 }

@@ -12,6 +12,10 @@ public:
     Silhouette(int width, bool lyingBars);
 
     void Add(const RECT &bar);
+    void Add(const Silhouette &other);
+
+    // What a cover hides may have any form: it becomes as simple as it can be.
+    void SimplifyBehind(const Silhouette &cover);
 
     // Fills the shape with the selected brush.
     void Fill(DeviceContext &dc) const;
@@ -20,7 +24,9 @@ private:
     // What the bars take of a line of pixels; nothing while both are equal.
     struct Span {
         int From = 0, To = 0;
+        bool IsEmpty() const { return From == To; }
     };
+    void Add(size_t line, const Span &span);
 
     std::vector<Span> lines;
     bool lies;

@@ -58,12 +58,12 @@ public:
     }
 
     // The edges that cross a row, from left to right. Rows are asked for from top to bottom.
-    const std::vector<Edge> &Cross(int y)
+    const std::vector<Edge *> &Cross(int y)
     {
         size_t kept = 0;
-        for (Edge &edge : active) {
-            edge.Descend();
-            if (edge.Bottom > y)
+        for (Edge *edge : active) {
+            edge->Descend();
+            if (edge->Bottom > y)
                 active[kept++] = edge;
         }
         active.resize(kept);
@@ -80,7 +80,7 @@ private:
         return value / divisor - (value % divisor < 0);
     }
 
-    static bool IsLeft(const Edge &a, const Edge &b) { return a.X < b.X; }
+    static bool IsLeft(const Edge *a, const Edge *b) { return a->X < b->X; }
 
     // Only edges that cross change places.
     void KeepOrder()
@@ -88,7 +88,7 @@ private:
         for (size_t i = 1; i < active.size(); ++i) {
             if (!IsLeft(active[i], active[i - 1]))
                 continue;
-            const Edge edge = active[i];
+            Edge *edge = active[i];
             size_t place = i;
             for (; place > 0 && IsLeft(edge, active[place - 1]); --place)
                 active[place] = active[place - 1];
@@ -100,7 +100,7 @@ private:
     {
         added.clear();
         for (int i = first; i != None; i = edges[size_t(i)].Next)
-            added.push_back(edges[size_t(i)]);
+            added.push_back(&edges[size_t(i)]);
         std::sort(added.begin(), added.end(), IsLeft);
         size_t left = active.size(), place = left + added.size();
         active.resize(place);
@@ -117,8 +117,8 @@ private:
     int top = 0, bottom = 0;
     std::vector<Edge> edges;
     std::vector<int> starting; // first edge that begins in each row
-    std::vector<Edge> active;
-    std::vector<Edge> added;
+    std::vector<Edge *> active; // moving the edges themselves would take most of the time
+    std::vector<Edge *> added;
 };
 
 } // namespace
@@ -144,13 +144,13 @@ void Raster::FillPolygon(std::span<const POINT> corners)
     const bool isAlternate = tools.PolyFillMode != WINDING;
     for (int y = top; y < bottom; ++y) {
         int left = 0, windings = 0;
-        for (const Edge &edge : lists.Cross(y)) {
+        for (const Edge *edge : lists.Cross(y)) {
             const int before = windings;
-            windings = isAlternate ? 1 - windings : windings + edge.Direction;
+            windings = isAlternate ? 1 - windings : windings + edge->Direction;
             if (before == 0)
-                left = edge.X;
+                left = edge->X;
             else if (windings == 0)
-                PaintRow(y, {left, edge.X}, paint);
+                PaintRow(y, {left, edge->X}, paint);
         }
     }
 }
