@@ -15,6 +15,12 @@ inline int TruncToInt(double value)
     return int(value);
 }
 
+// Settings of a host, before sizes are made from them. What is no number becomes the least value.
+template <typename T> void KeepWithin(T &value, T least, T most)
+{
+    value = !(value >= least) ? least : value > most ? most : value;
+}
+
 // A size times a constant factor. The factor is single precision and the product double: 500 x 0.02f gives 9.
 inline int Scaled(int size, float factor)
 {

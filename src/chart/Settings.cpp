@@ -1,6 +1,7 @@
 // From the settings of host and user to what drawing reads: the checks, lists and style that all chart types
 // share.
 #include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
 
 #include <algorithm>
 
@@ -47,6 +48,11 @@ bool RBaseEnt::Reinitialize()
         HelpFile = "qcgraphs.hlp";
     if (InteractionMode < 0 || InteractionMode > 3)
         InteractionMode = 1;
+
+    constexpr float largestText = 100;
+    for (float *factor : {&TextScale, &TitleScale, &TitleLineScales[0], &TitleLineScales[1], &GridNumberScale,
+                          &AxisTitleSizeFactor, &DataTableSizeFactor, &PromptTextScale, &LegendFontScale})
+        KeepWithin(*factor, 0.0f, largestText);
 
     NeedsReinitialize = 0;
     NeedsResetImage = 1;

@@ -44,6 +44,32 @@ void CheckSettings(BaseGrph &chart)
         chart.AreaPercent = 100;
     for (int *size : {&chart.AxisAnnotationTextSize, &chart.LineAnnotationTextSize})
         *size = std::clamp(*size, 20, 500);
+    constexpr int mostRows = 20, mostLabels = 1000;
+    KeepWithin(chart.MultiLinePointLabels, 0, mostRows);
+    for (TickLimits *limits : {&chart.XTickLimits, &chart.TopXTickLimits, &chart.ContourTickLimits})
+        KeepWithin(limits->MaxGridLabels, 0, mostLabels);
+    for (auto *sides : {&chart.LeftTickLimits, &chart.RightTickLimits}) {
+        for (TickLimits &limits : *sides)
+            KeepWithin(limits.MaxGridLabels, 0, mostLabels);
+    }
+    constexpr double widestGap = 1000; // characters
+    for (double *gap : {&chart.LeftMarginFactor, &chart.RightMarginFactor, &chart.YNumberBandExtra,
+                        &chart.YNumberGap, &chart.XNumberBandExtra, &chart.XNumberGap})
+        KeepWithin(*gap, -widestGap, widestGap);
+    constexpr float widestPad = 1000; // point spacings
+    for (float *pad : {&chart.LineXPad, &chart.AreaXPad, &chart.BarXPad})
+        KeepWithin(*pad, 0.0f, widestPad);
+    constexpr int largestExponent = 300, mostPercent = 10000;
+    const auto checkExponents = [](AxisScale &scale) {
+        KeepWithin(scale.ExponentSetting, -largestExponent, largestExponent);
+        KeepWithin(scale.Exponent, -largestExponent, largestExponent);
+        KeepWithin(scale.ExpandLowPercent, 0, mostPercent);
+        KeepWithin(scale.ExpandShiftPercent, -mostPercent, mostPercent);
+    };
+    checkExponents(chart.XAxis);
+    checkExponents(chart.TopXAxis);
+    std::for_each(chart.LeftAxis.begin(), chart.LeftAxis.end(), checkExponents);
+    std::for_each(chart.RightAxis.begin(), chart.RightAxis.end(), checkExponents);
 
     chart.SubsetCount = std::max(chart.SubsetCount, 1);
     chart.PointCount = std::max(chart.PointCount, 1);

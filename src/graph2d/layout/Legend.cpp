@@ -81,14 +81,19 @@ SampleKind KindOf(const BaseGrph &chart, PlotMethod method)
 int PointSample(const BaseGrph &chart, int symbol)
 {
     enum { Small = 0, Large = 2 };
+    constexpr int lastSymbol = 99;
+    if (symbol < 0 || symbol > lastSymbol)
+        symbol = 0;
     const bool oneSize = symbol == 72 || symbol == 73 || (symbol >= 92 && symbol <= 99);
     return symbol + (oneSize ? 1 : chart.PointSize == Small ? 13 : chart.PointSize == Large ? 25 : 1);
 }
 
 int LineSample(int lineType)
 {
-    constexpr int lastPlainType = 6;
-    return lineType + (lineType > lastPlainType ? 78 : 38);
+    constexpr int thin = 38, lastPlainType = 6, firstWideType = 9, lastWideType = 13;
+    if (lineType >= firstWideType && lineType <= lastWideType)
+        return lineType + 78;
+    return thin + (lineType >= 0 && lineType <= lastPlainType ? lineType : 0);
 }
 
 bool IsHatched(const BaseGrph &chart, PlotMethod method)
