@@ -186,6 +186,12 @@ public:
         return {Scaled(TextSize.Height, AxisTitleSizeFactor), Scaled(TextSize.Width, AxisTitleSizeFactor)};
     }
 
+    // A value scale of this display code has a title; titles at the top also go with plain numbers.
+    bool HasYTitle(int display) const
+    {
+        return ShowsTitle(display) || display == NumbersAtEdge || (display == 2 && YTitlesAtTop);
+    }
+
     // The numbers of X axes are drawn rotated.
     bool XNumbersVertical() const { return DefaultPlotSet.PointLabelOrientation != 0; }
 
@@ -234,8 +240,11 @@ public:
     // Chooses size, rows and direction of the point labels.
     void FitPointLabelFont();
 
-    // Height of their band below the axis, in logical units.
+    // Height of their band beside the axis, in logical units.
     int MeasurePointLabelBand();
+
+    // Top of that band: below the graph, or above it while the X axes have changed places.
+    int PointLabelTop() const;
 
     // Data table (graph2d/layout/DataTable.cpp)
 

@@ -44,10 +44,7 @@ std::vector<YTitle> YTitles(const BaseGrph &chart)
             const DrawnScale &drawn =
                 left ? chart.LeftDrawn[size_t(position)] : chart.RightDrawn[size_t(position)];
             const AxisScale &settings = left ? chart.LeftAxis[size_t(axis)] : chart.RightAxis[size_t(axis)];
-            const int display = settings.Display;
-            const bool shown =
-                ShowsTitle(display) || display == NumbersAtEdge || (display == 2 && chart.YTitlesAtTop);
-            if (!drawn.Used || !shown)
+            if (!drawn.Used || !chart.HasYTitle(settings.Display))
                 continue;
             // A number behind the separator chooses a point symbol, counted from 1.
             const std::string text = TitleText(chart, axis, side);
@@ -77,7 +74,7 @@ int FitAlongBand(const BaseGrph &chart, CharSize &size, const std::string &text,
     int length = 0;
     for (int step = 0;; ++step) {
         length = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, UpwardText).TextWidth(text);
-        if (chart.YTitlesAtTop || length <= mostLength || step == mostSteps)
+        if (length <= mostLength || step == mostSteps)
             return length;
         size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)};
         if (size.Height <= 1 || size.Width <= 1)
@@ -91,11 +88,14 @@ int BandHeight(const BaseGrph &chart, int position)
     return band.bottom - band.top;
 }
 
-// Titles of neighbouring bands keep a blank between them.
+// Titles of neighbouring bands keep a blank between them. Alone, a title at the top may go on below the
+// graph.
 int TitleRoom(const BaseGrph &chart, int position)
 {
-    const int blank = chart.VisibleAxes.GetSize() > 1 ? chart.TextSize.Width : 0;
-    return BandHeight(chart, position) - blank;
+    if (chart.VisibleAxes.GetSize() > 1)
+        return BandHeight(chart, position) - chart.TextSize.Width;
+    return chart.YTitlesAtTop ? chart.LogicalExtent.Height - chart.AxisRects[0].top
+                              : BandHeight(chart, position);
 }
 
 class TitlePainter {
@@ -119,7 +119,7 @@ private:
         int Id2;
     };
 
-    int YTitleX(const YTitle &title, int width) const;
+    int YTitleX(const YTitle &title) const;
     void DrawSymbol(const YTitle &title, POINT center, int size);
     void DrawAlongBand(const std::string &text, POINT at, CharSize size, int angle, int length, HotSpot spot);
     void DrawX(const XTitle &title);
@@ -140,22 +140,16 @@ void TitlePainter::SelectText(CharSize size, int angle, COLORREF color, unsigned
 }
 
 // Outer edge of a title beside the graph.
-int TitlePainter::YTitleX(const YTitle &title, int width) const
+int TitlePainter::YTitleX(const YTitle &title) const
 {
     const bool left = title.Side == AxisSide::Left, atLeft = title.Edge == AxisSide::Left;
     const AxisStrips &strips = left ? chart.LeftStrips : chart.RightStrips;
-    int distance = atLeft ? 0 : chart.ShadowDepth.Width;
-    if (chart.AxisGroupCounts.IsEmpty()) {
-        distance += strips.Ticks + strips.Labels + strips.Title;
-    } else {
-        const int display = (left ? chart.LeftAxis : chart.RightAxis)[size_t(title.Axis)].Display;
-        const int room = chart.RoomOfEarlierAxes(title.Position, title.Side);
-        const auto &numbers = left ? chart.LeftLabelWidths : chart.RightLabelWidths;
-        distance += room + numbers[size_t(title.Position)] - strips.Ticks;
-        if (TakesNumberGap(display, room == 0) || display == NumbersAtEdge)
-            distance += 2 * chart.TextSize.Width;
-        distance += 2 * width;
-    }
+    int distance = strips.Ticks + strips.Title + (atLeft ? 0 : chart.ShadowDepth.Width);
+    if (chart.AxisGroupCounts.IsEmpty())
+        distance += strips.Labels;
+    else
+        distance += chart.RoomOfEarlierAxes(title.Position, title.Side) +
+                    (left ? chart.LeftLabelWidths : chart.RightLabelWidths)[size_t(title.Position)];
     return atLeft ? chart.GraphRect.left - distance : chart.GraphRect.right + distance;
 }
 
@@ -199,15 +193,14 @@ void TitlePainter::DrawY(const YTitle &title)
     const int angle = atLeft ? UpwardText : DownwardText;
     const RECT &band = chart.AxisRects[size_t(title.Position)];
 
-    POINT at = {YTitleX(title, size.Width),
-                (band.top + band.bottom) / 2 + (atLeft ? length / 2 : -(length / 2))};
+    POINT at = {YTitleX(title), (band.top + band.bottom) / 2 + (atLeft ? length / 2 : -(length / 2))};
     if (chart.YTitlesAtTop) {
         // Rotated numbers leave the top of their strip to the title.
         if (chart.MinorSpacingRule) {
             const int inward = 2 * size.Width + TruncToInt(chart.TextSize.Width * chart.YNumberBandExtra);
             at.x += atLeft ? inward : -inward;
         }
-        at.y = graph.top + (atLeft ? length : 0);
+        at.y = band.top + (atLeft ? length : 0);
     }
     SelectText(size, angle, title.Color, TA_LEFT | TA_TOP);
     DrawAlongBand(title.Text, at, size, angle, length,

@@ -8,18 +8,6 @@
 
 namespace {
 
-// The group of an axis: AxisGroupCounts gives the sizes of runs of consecutive axis numbers. -1: none.
-int GroupOfAxis(const NCUIntArray &groupCounts, int axis)
-{
-    uint32_t end = 0;
-    for (int group = 0; group < groupCounts.GetSize(); ++group) {
-        end += groupCounts.GetAt(group);
-        if (uint32_t(axis) < end)
-            return group;
-    }
-    return -1;
-}
-
 // A pen of GridLineStyle or TickExtensionStyle.
 Pen GridPen(int style, const LineWidths &widths, COLORREF color)
 {
@@ -68,21 +56,15 @@ int BaseGrph::RoomOfEarlierAxes(int position, AxisSide side) const
     const auto &drawn = left ? LeftDrawn : RightDrawn;
     const auto &settings = left ? LeftAxis : RightAxis;
     const auto &numberWidths = left ? LeftLabelWidths : RightLabelWidths;
-    const int group = GroupOfAxis(AxisGroupCounts, int(VisibleAxes.GetAt(position)));
-
+    const int band = BandOfAxis(int(VisibleAxes.GetAt(position)));
     int room = 0;
-    bool first = true;
     for (int i = 0; i < position; ++i) {
-        const int axis = int(VisibleAxes.GetAt(i));
-        if (GroupOfAxis(AxisGroupCounts, axis) != group || !drawn[size_t(i)].Used)
+        const int axis = int(VisibleAxes.GetAt(i)), display = settings[size_t(axis)].Display;
+        if (BandOfAxis(axis) != band || !drawn[size_t(i)].Used || display == HiddenAxis)
             continue;
-        const int display = settings[size_t(axis)].Display;
-        room += numberWidths[size_t(i)];
-        if (TakesNumberGap(display, first))
-            room += 2 * Scaled(TextSize.Width, GridNumberScale);
-        if (display == 0 || display == 1 || display == 4 || display == NumbersAtEdge)
-            room += 2 * Scaled(TextSize.Width, AxisTitleSizeFactor);
-        first = first && display == HiddenAxis;
+        room += numberWidths[size_t(i)] + 2 * AxisNumberSize().Width;
+        if (HasYTitle(display))
+            room += AxisTitleSize().Height;
     }
     return room;
 }
@@ -105,6 +87,8 @@ YSide BaseGrph::ViewYAxis(int position, AxisSide side)
         .Settings = settings,
         .EdgeSettings = atLeft ? LeftAxis[axis] : RightAxis[axis],
         .Drawn = drawn,
+        // Inside such an axis stands another one, not the graph.
+        .Display = room && settings.Display == NumbersAtEdge ? 0 : settings.Display,
         .Numbers = {.Format = drawn.LabelFormat,
                     .Template = settings.NumberTemplate,
                     .Layout = settings.Numbers,
@@ -161,7 +145,7 @@ XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lin
         .TickLength = top ? TopStrips.Ticks : BottomStrips.Ticks,
         .LineY = lineY   ? *lineY
                  : extra ? ExtraAxisY(top, extraIndex)
-                 : atTop ? AxisRects[0].top
+                 : atTop ? GraphRect.top
                          : GraphRect.bottom,
         .Log = drawn.Log != 0,
         .AtTop = atTop,

@@ -38,13 +38,6 @@ constexpr bool ShowsTitle(int display)
 }
 constexpr int HiddenAxis = 5;
 constexpr int NumbersAtEdge = 6; // Y numbers stand inside the graph
-// Axes that share a band and a side leave two characters beside their numbers. The first of them does so for
-// a lone title, too.
-constexpr bool TakesNumberGap(int display, bool first)
-{
-    return (display >= 0 && display <= 2) || (first && (display == 4 || display == NumbersAtEdge));
-}
-
 // AxisScale.TickStyle
 enum TickStyle { TicksInside = 0, TicksOutside = 1, NoMinorTicks = 2 };
 
@@ -106,6 +99,7 @@ struct YSide {
     AxisScale &Settings;           // of this side
     const AxisScale &EdgeSettings; // of the edge: tick style and title
     const DrawnScale &Drawn;
+    int Display;          // as AxisScale.Display
     GridNumberStyle Numbers;
     RECT Band;
     int TickLength;  // logical units
@@ -138,7 +132,7 @@ struct XSide {
 
 // Size of horizontal numbers along an axis: smaller ones where the widest would not fit between two labels. A
 // template with a comma asks for thousands separators, which the style then has.
-CharSize FitNumbersAcross(const BaseGrph &chart, const DrawnScale &drawn, GridNumberStyle &style);
+CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberStyle &style);
 
 struct AxisPens {
     Pen Grid;

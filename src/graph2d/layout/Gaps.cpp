@@ -28,6 +28,9 @@ template <typename Visit> void ForNeighbouringBands(const BaseGrph &chart, Visit
 void BaseGrph::ComputeAxisGaps()
 {
     AxisGaps.clear();
+    // Legend and tables of the first band.
+    if (GraphRect.top < AxisRects[0].top)
+        AxisGaps.push_back({GraphRect.top, AxisRects[0].top});
     ForNeighbouringBands(*this, [this](size_t upper, size_t lower) {
         AxisGaps.push_back({AxisRects[upper].bottom, AxisRects[lower].top});
     });

@@ -60,15 +60,17 @@ LayoutResult LayoutPass::Run()
     Prepare();
     SizeStrips();
     Chart.LayoutLegend(0);
-    for (int round = 0; round < mostRounds; ++round) {
+    for (Round = 0; Round < mostRounds; ++Round) {
+
         Chart.GraphRect = EntryRect;
         SizeStrips();
-        if (!FitHeight() && ChooseSmallerTexts())
+        if (!FitHeight() && ChooseSmallerTexts(1))
             return LayoutResult::TryAgain;
         ReserveDataTable();
         TakeMargins();
-        if (!HasRoom() && ChooseSmallerTexts())
+        if (const double room = RoomLeft(); room < 1 && ChooseSmallerTexts(room))
             return LayoutResult::TryAgain;
+        KeepAspectRatio();
         InsetPointAxis();
         Chart.XDrawn.Length = GraphSize(Chart).Width;
         Chart.LayoutTableAnnotations(TableLayoutPass::InsideGraph, Chart.XDrawn.Length);
@@ -134,8 +136,8 @@ void LayoutPass::ReserveYAxes()
         strips.Ticks = tickWidth;
         for (uint32_t axis : c.VisibleAxes) {
             const int display = scales[axis].Display;
-            if (ShowsTitle(display) || display == NumbersAtEdge)
-                strips.Title = 2 * title.Width;
+            if (c.HasYTitle(display))
+                strips.Title = title.Height;
         }
     };
     if (c.AnyLeftAxisInUse)
@@ -175,7 +177,7 @@ void LayoutPass::SizeStrips()
     const CharSize title = c.AxisTitleSize(), number = c.AxisNumberSize();
     if (c.HorizontalBarMode) {
         const int display = c.XAxis.Display;
-        c.LeftStrips = {ShowsTitle(display) ? 2 * title.Width : 0,
+        c.LeftStrips = {ShowsTitle(display) ? title.Height : 0,
                         HasNumberStrip(display) ? c.MeasurePointLabels().Width + number.Width : 0,
                         c.TextSize.Width};
     } else {
@@ -243,8 +245,6 @@ void LayoutPass::TakeMargins()
     TakeXStrips();
     TakeYStrips();
     KeepPointLabelsInImage();
-    if (c.GraphAspectRatio > 0)
-        KeepAspectRatio();
 }
 
 void LayoutPass::TakeXStrips()
@@ -267,7 +267,7 @@ void LayoutPass::TakeXStrips()
 
     // Half of the numbers at the ends of a Y axis stands beside the graph.
     const int half = c.AxisNumberSize().Height / 2;
-    graph.top = std::max<int>(graph.top, half);
+    graph.top = std::max<int>(graph.top, EntryRect.top + half);
     graph.bottom = std::min<int>(graph.bottom, c.LogicalExtent.Height - half);
 }
 
@@ -297,11 +297,15 @@ void LayoutPass::TakeYStrips()
     if (c.WorkingStyle.GraphTableDisplay)
         return;
 
-    // Without an axis at that side, the numbers at the end of the X axis need some room.
+    // Numbers at the ends of the X axis need some room where no axis stands beside them.
     const int beside = 3 * std::max(atLeft.Ticks, atRight.Ticks);
     if (c.HorizontalBarMode) {
         graph.right -= std::max(3 * c.TextSize.Width - right, 0);
-    } else if (c.ObjectType != QCGRAPH && !c.XNumbersVertical()) {
+    } else if (c.ObjectType != QCGRAPH && c.XNumbersVertical()) {
+        const int height = c.AxisNumberSize().Height;
+        graph.left = std::max<int>(graph.left, EntryRect.left + height);
+        graph.right = std::min<int>(graph.right, EntryRect.right - height);
+    } else if (c.ObjectType != QCGRAPH) {
         graph.left += atLeft.Ticks == 0 && SampleRoom.left == 0 ? beside : 0;
         graph.right -= atRight.Ticks == 0 && SampleRoom.right == 0 ? beside : 0;
     }
@@ -338,9 +342,9 @@ void LayoutPass::KeepAspectRatio()
 {
     RECT &graph = Chart.GraphRect;
     const double width = graph.right - graph.left, height = graph.bottom - graph.top;
-    if (width <= 0 || height <= 0)
-        return;
     const double ratio = Chart.GraphAspectRatio;
+    if (width <= 0 || height <= 0 || !(ratio > 0))
+        return;
     const int trimX = TruncToInt(std::max(width - height / ratio, 0.0) / 2);
     const int trimY = TruncToInt(std::max(height - width * ratio, 0.0) / 2);
     graph = {graph.left + trimX, graph.top + trimY, graph.right - trimX, graph.bottom - trimY};
@@ -382,19 +386,22 @@ bool LayoutPass::Settle()
     return !GrowStrips() && SpacePointLabels();
 }
 
-// Labels that have once been divided into two rows, or turned, stay so: the graph would follow them to and
-// fro.
+// Labels that have once become smaller, been divided into two rows, or turned, stay so: the graph would
+// follow them to and fro.
 bool LayoutPass::FitPointLabels()
 {
     BaseGrph &c = Chart;
     if (c.PointLabelsVertical || !c.PointIndexX || c.HorizontalBarMode || c.DateTimeMode || c.RepaintGuard)
         return true;
-    const int twoRows = c.TwoRowPointLabels, height = c.PointLabelTextSize.Height;
+    const int twoRows = c.TwoRowPointLabels;
+    const CharSize size = c.PointLabelTextSize;
     c.FitPointLabelFont();
     if (c.PointLabelsVertical)
         return false;
     c.TwoRowPointLabels |= twoRows;
-    return c.TwoRowPointLabels == twoRows && c.PointLabelTextSize.Height == height;
+    if (c.PointLabelTextSize.Height > size.Height)
+        c.PointLabelTextSize = size;
+    return c.TwoRowPointLabels == twoRows && c.PointLabelTextSize.Height == size.Height;
 }
 
 // Rows follow the width of the graph, columns its height.
@@ -408,6 +415,13 @@ bool LayoutPass::UpdateLegend()
     const auto heights = c.LegendBandHeight;
     const int width = c.LegendWidth;
     c.LayoutLegend(size.Width);
+    // Legend and graph might change places for ever: from some round on the legend keeps its room.
+    constexpr int steadyFrom = 5;
+    if (Round >= steadyFrom) {
+        for (size_t i = 0; i < heights.size(); ++i)
+            c.LegendBandHeight[i] = std::max(c.LegendBandHeight[i], heights[i]);
+        c.LegendWidth = std::max(c.LegendWidth, width);
+    }
     return c.LegendBandHeight == heights && c.LegendWidth == width;
 }
 
@@ -443,11 +457,15 @@ bool LayoutPass::GrowStrips()
     BaseGrph &c = Chart;
     if (c.HorizontalBarMode)
         return false;
-    int left = YNumberWidth(AxisSide::Left);
-    if (c.LegendStyle == LegendInColumn)
-        left += c.WidestLegendItem + 3 * c.TextSize.Width;
-    bool grown = Grow(c.LeftStrips.Labels, std::max(left, RowLabelWidth()));
-    grown |= Grow(c.RightStrips.Labels, YNumberWidth(AxisSide::Right));
+    int left = std::max(YNumberWidth(AxisSide::Left), RowLabelWidth());
+    int right = YNumberWidth(AxisSide::Right);
+    if (c.LegendStyle == LegendInColumn) {
+        // The column stands between the titles and the numbers at the left, or beyond all axes of a group.
+        const int gap = (c.AxisGroupCounts.IsEmpty() ? 3 : 6) * c.TextSize.Width;
+        (c.YAxisPositionsSwapped ? right : left) += c.WidestLegendItem + gap;
+    }
+    bool grown = Grow(c.LeftStrips.Labels, left);
+    grown |= Grow(c.RightStrips.Labels, right);
     grown |= Grow(c.BottomStrips.Labels, XNumberLength(XAxisKind::Bottom));
     grown |= Grow(c.TopStrips.Labels, XNumberLength(XAxisKind::Top));
     return grown;
@@ -480,15 +498,15 @@ int LayoutPass::YNumberWidth(AxisSide side)
     for (int position = 0; position < c.VisibleAxes.GetSize(); ++position) {
         const YSide axis = c.ViewYAxis(position, side);
         int &width = widths[size_t(position)];
-        width = !HasNumberStrip(axis.Settings.Display) ? 0
-                : axis.Drawn.Log                       ? c.MeasureLogAxisLabels(axis)
-                                                       : c.MeasureLinearAxisLabels(axis);
+        width = !HasNumberStrip(axis.Display) ? 0
+                : axis.Drawn.Log              ? c.MeasureLogAxisLabels(axis)
+                                              : c.MeasureLinearAxisLabels(axis);
         int room = width;
         if (!c.AxisGroupCounts.IsEmpty() && axis.Drawn.Used) {
-            const int display = axis.Settings.Display;
+            const int display = axis.Display;
             room += c.RoomOfEarlierAxes(position, side);
-            if (ShowsTitle(display) || display == NumbersAtEdge)
-                room += 2 * c.AxisTitleSize().Width;
+            if (c.HasYTitle(display))
+                room += c.AxisTitleSize().Height;
         }
         widest = std::max(widest, room);
     }
@@ -501,8 +519,8 @@ bool LayoutPass::SpacePointLabels()
     BaseGrph &c = Chart;
     if (!c.PointLabelsVertical || !c.PointIndexX || c.DateTimeMode || c.XDrawn.Log)
         return true;
-    constexpr float blankRows = 1.428f; // a cell is so much higher than its letters
-    constexpr double sine = 0.573576;   // slanted labels fall by 35 degrees
+    constexpr float blankRows = 1.2f; // a cell is so much higher than its letters
+    constexpr double sine = 0.573576; // slanted labels fall by 35 degrees
     const double distance = c.XDrawn.MajorTickStep / 100 * c.XDrawn.UnitsPerValue * double(blankRows) *
                             (c.PointLabelsSlanted ? sine : 1);
     if (distance >= c.PointLabelTextSize.Height)
@@ -514,24 +532,39 @@ bool LayoutPass::SpacePointLabels()
 
 // The end of the run
 
-bool LayoutPass::HasRoom() const
+// How far the texts must shrink to leave a quarter of the image's width, and bands that can hold a number.
+// 1: there is room.
+double LayoutPass::RoomLeft() const
 {
-    constexpr int leastShare = 4; // of the image
-    const Extent size = GraphSize(Chart);
-    return size.Width > Chart.LogicalExtent.Width / leastShare && size.Height > 0;
+    const BaseGrph &c = Chart;
+    const Extent graph = GraphSize(c);
+    const int bands =
+        std::max(c.VisibleGroups.IsEmpty() ? c.VisibleAxes.GetSize() : c.VisibleGroups.GetSize(), 1);
+    const int lowestBand = std::max(15, c.TextSize.Height * 3 / 2);
+    // What is not graph now are strips, which shrink with the texts.
+    const auto factor = [](int available, int graphLength, int least) {
+        if (graphLength >= least || available <= graphLength)
+            return 1.0;
+        return double(std::max(available - least, 0)) / (available - graphLength);
+    };
+    return std::min(factor(EntryRect.right - EntryRect.left, graph.Width, c.LogicalExtent.Width / 4),
+                    factor(EntryRect.bottom - EntryRect.top, graph.Height, bands * lowestBand));
 }
 
-// Texts of a fixed size give way to such that follow the image; those have smaller steps.
-bool LayoutPass::ChooseSmallerTexts()
+// Texts of a fixed size give way to such that follow the image. False when there are no smaller ones.
+bool LayoutPass::ChooseSmallerTexts(double factor)
 {
     constexpr int smallest = 5;
-    int &setting = Chart.WorkingStyle.FontSizeSetting;
-    if (Chart.FixedFontFlag)
-        Chart.FixedFontFlag = 0;
-    else if (setting >= 0 && setting < smallest)
-        ++setting;
-    else
+    BaseGrph &c = Chart;
+    int &setting = c.WorkingStyle.FontSizeSetting;
+    const int wanted = TruncToInt(c.TextSize.Height * factor);
+    const bool isFixed = c.FixedFontFlag != 0;
+    c.FixedFontFlag = 0;
+    if (!isFixed && (setting < 0 || setting >= smallest))
         return false;
+    setting += isFixed ? 0 : 1;
+    while (setting < smallest && c.TextSizeAt(setting).Height > wanted)
+        ++setting;
     return true;
 }
 

@@ -55,8 +55,8 @@ private:
     int RowLabelWidth() const;
 
     // The end of the run
-    bool HasRoom() const;
-    bool ChooseSmallerTexts();
+    double RoomLeft() const;
+    bool ChooseSmallerTexts(double factor);
     LayoutResult GiveUp();
     LayoutResult CheckScales() const;
 
@@ -64,6 +64,7 @@ private:
     const RECT EntryRect; // what the titles have left
     RECT SampleRoom = {}; // for the host's annotations beside the graph
 
+    int Round = 0;
     Extent LegendGraphSize = {}; // the graph for which the legend was laid out
     int SubsetLabelWidth = 0;    // beside the rows of the data table
     RECT TableEdges = {};        // left and right of the data table

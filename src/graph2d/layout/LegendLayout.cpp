@@ -9,7 +9,7 @@
 namespace {
 
 enum LegendPlace { Above = 0, Below = 1, AtLeft = 2, AtRight = 3 };
-enum LegendLook { LabelUnderSample = 0, LabelBesideSample = 1, FirstBandLook = 2 };
+enum LegendLook { LabelUnderSample = 0, LabelBesideSample = 1, FirstBandLook = 2, InColumn = 5 };
 
 constexpr int MostEntries = 60;
 
@@ -99,14 +99,10 @@ int LinesFor(int64_t length, int room, int most)
     return int(std::clamp<int64_t>((length + room - 1) / std::max(room, 1), 1, most));
 }
 
-// Finds the size at which the entries fit. Labels and samples shrink together.
+// Finds the size at which the entries fit.
 class LegendSizer {
 public:
-    LegendSizer(BaseGrph &target, int entries) : chart(target), count(entries), label(LongestLabel(target))
-    {
-        for (const LegendItem &item : chart.LegendItems)
-            sampleWidth = std::max(sampleWidth, item.SampleWidth);
-    }
+    LegendSizer(BaseGrph &target, int entries) : chart(target), count(entries), label(LongestLabel(target)) {}
 
     void MakeRows(int width)
     {
@@ -152,25 +148,23 @@ private:
 
     void Shrink()
     {
-        constexpr float step = 0.95f;
-        Scale(chart.LegendTextSize, step);
-        sampleWidth = Scaled(sampleWidth, step);
-        chart.WidestLegendItem = Scaled(chart.WidestLegendItem, step);
+        Scale(chart.LegendTextSize, 0.95f);
+        ListItems(chart);
     }
 
     int ItemWidth() const
     {
         if (chart.LegendStyle == LabelBesideSample)
             return chart.WidestLegendItem;
-        const int labelWidth =
-            chart.MeasureTextWidth({chart.LegendTextSize, chart.WorkingStyle.LabelFont, label, 1});
-        return std::max(labelWidth, sampleWidth + CharWidth());
+        int width = chart.MeasureTextWidth({chart.LegendTextSize, chart.WorkingStyle.LabelFont, label, 1});
+        for (const LegendItem &item : chart.LegendItems)
+            width = std::max(width, item.SampleWidth + CharWidth());
+        return width;
     }
 
     BaseGrph &chart;
     int count;
     std::string label;
-    int sampleWidth = 0;
 };
 
 // Height for columns beside the graph, or beside graph and table.
@@ -213,6 +207,50 @@ void MakeColourScale(BaseGrph &chart)
     }
 }
 
+// Height that the entries of a band may take.
+int RoomInBand(const BaseGrph &chart, int band)
+{
+    const double height = chart.GraphRect.bottom - chart.GraphRect.top;
+    const double share = chart.LegendStyle < FirstBandLook ? 1 : chart.DrawnAxisProportions[band];
+    // A column stands beside its band, with a blank line above; rows leave half of it to the data.
+    return chart.LegendStyle == InColumn ? TruncToInt(share * height) - 2 * chart.LegendTextSize.Height
+                                         : TruncToInt(share * height / 2);
+}
+
+// Lets the entries of each band flow into rows; false when they are too wide or too many for it.
+bool FillRows(BaseGrph &chart, int width)
+{
+    const int gap = chart.LegendTextSize.Width;
+    std::array<int, 6> used{}, entries{};
+    for (std::vector<int> &rows : chart.LegendRowCounts)
+        rows.clear();
+    if (chart.LegendItems.empty())
+        chart.LegendRowCounts[0] = {1};
+    for (const LegendItem &item : chart.LegendItems) {
+        const int band = chart.LegendStyle < FirstBandLook ? 0 : chart.BandOfAxis(item.Axis);
+        if (band < 0)
+            continue;
+        std::vector<int> &rows = chart.LegendRowCounts[size_t(band)];
+        int &length = used[size_t(band)];
+        const int added = item.SampleWidth + item.LabelWidth + gap;
+        if (rows.empty() || length + added >= width - gap) {
+            rows.push_back(0);
+            length = 0;
+        }
+        ++rows.back();
+        ++entries[size_t(band)];
+        length += added + 2 * gap;
+    }
+    bool fits = chart.WidestLegendItem <= width;
+    for (size_t band = 0; band < entries.size(); ++band) {
+        const int lines =
+            chart.LegendStyle == InColumn ? entries[band] : int(chart.LegendRowCounts[band].size());
+        if (entries[band] > 0)
+            fits &= lines * chart.LegendTextSize.Height <= RoomInBand(chart, int(band));
+    }
+    return fits;
+}
+
 } // namespace
 
 void BaseGrph::LayoutLegend(int rowWidth)
@@ -251,29 +289,9 @@ void BaseGrph::LayoutLegendRows(int rowWidth)
     const int width = RowWidth(*this, rowWidth);
     if (count < 1 || count > MostEntries || width < std::max(LogicalExtent.Width / 100, 1))
         return;
-    const bool byBand = LegendStyle >= FirstBandLook;
-    while (WidestLegendItem > width && LegendTextSize.Height > 1) {
+    while (!FillRows(*this, width) && LegendTextSize.Height > 1) {
         Scale(LegendTextSize, 0.9f);
         ListItems(*this);
-    }
-
-    if (LegendItems.empty())
-        LegendRowCounts[0] = {count};
-    const int gap = LegendTextSize.Width;
-    std::array<int, 6> used{}; // of the last row
-    for (const LegendItem &item : LegendItems) {
-        const int band = byBand ? BandOfAxis(item.Axis) : 0;
-        if (band < 0)
-            continue;
-        std::vector<int> &rows = LegendRowCounts[size_t(band)];
-        int &length = used[size_t(band)];
-        const int added = item.SampleWidth + item.LabelWidth + gap;
-        if (rows.empty() || length + added >= width - gap) {
-            rows.push_back(0);
-            length = 0;
-        }
-        ++rows.back();
-        length += added + 2 * gap;
     }
     for (size_t band = 0; band < LegendRowCounts.size(); ++band)
         LegendBandHeight[band] = LegendTextSize.Height * int(LegendRowCounts[band].size());

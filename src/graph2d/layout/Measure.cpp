@@ -20,7 +20,7 @@ int WithGaps(const BaseGrph &chart, int width)
 // Numbers along the axis take the height of a text, whatever they say.
 int RotatedRoom(const BaseGrph &chart)
 {
-    return WithGaps(chart, 2 * chart.AxisNumberSize().Width);
+    return WithGaps(chart, chart.AxisNumberSize().Height);
 }
 
 // A template with a comma asks for thousands separators, once a number is long enough for one.
@@ -40,7 +40,7 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
         return 0;
     if (MinorSpacingRule)
         return RotatedRoom(*this);
-    if (side.Settings.Display > LastMeasured)
+    if (side.Display > LastMeasured)
         return 0;
 
     // The band has no height yet in the first round, so that the whole image counts.
@@ -52,10 +52,10 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
         return 2 * size.Width;
 
     int widest = 0;
-    if (ShowsNumbers(side.Settings.Display)) {
+    if (ShowsNumbers(side.Display)) {
         const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
         GridNumberStyle style = side.Numbers;
-        const double fractionStep = side.FractionStep(), margin = step * 1e-9;
+        const double fractionStep = side.FractionStep(), margin = 0.5 / side.Drawn.UnitsPerValue;
         for (const AxisTick &tick : *ticks) {
             if (tick.Value > side.Drawn.Max + margin)
                 break;
@@ -78,12 +78,12 @@ int BaseGrph::MeasureLogAxisLabels(const YSide &side)
     if (!side.Drawn.Used)
         return 0;
     if (MinorSpacingRule)
-        return side.Settings.Display == NumbersAtEdge ? size.Width : RotatedRoom(*this);
-    if (side.Settings.Display > LastMeasured)
+        return side.Display == NumbersAtEdge ? size.Width : RotatedRoom(*this);
+    if (side.Display > LastMeasured)
         return 0;
 
     int widest = 0;
-    if (ShowsNumbers(side.Settings.Display)) {
+    if (ShowsNumbers(side.Display)) {
         const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
         const Font powerFont = CreateChartFont(PowerSize(size), WorkingStyle.LabelFont);
         for (const DecadeTick &tick :

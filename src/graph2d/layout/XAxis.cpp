@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace {
 
@@ -132,6 +133,7 @@ private:
     CharSize numberSize;
     Font numberFont;
     TextDirection direction = LevelText;
+    int endOfLast = std::numeric_limits<int>::min();
 };
 
 void XAxisDrawing::SelectText()
@@ -230,14 +232,17 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
             side.TickLength / 2 + gap + (side.AtTop ? 0 : Scaled(height, 0.2f)) + (beginsAtTick ? 0 : length);
         y += side.AtTop ? -distance : distance;
     }
-    chart.DrawLabelText(dc, x, y, number.Text);
-
-    if (!chart.GridNumberHotSpots)
-        return;
-    const int thickness = 2 * chart.TextSize.Width;
+    const int thickness = numberSize.Height;
     const RECT area = direction == LevelText    ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
                       : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
                                                 : RECT{x - thickness, y, x, y + length};
+    // A host's text may be wider than the numbers of the axis.
+    if (area.left < endOfLast)
+        return;
+    endOfLast = area.right;
+    chart.DrawLabelText(dc, x, y, number.Text);
+    if (!chart.GridNumberHotSpots)
+        return;
     chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
                                 side.AtTop ? HotSpotTopNumber : HotSpotBottomNumber, 0, 0},
                                number.Value);
@@ -245,26 +250,24 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
 
 } // namespace
 
-CharSize FitNumbersAcross(const BaseGrph &chart, const DrawnScale &drawn, GridNumberStyle &style)
+CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberStyle &style)
 {
     const CharSize size = chart.AxisNumberSize();
-    size_t length = 0;
-    for (double end : {drawn.Min, drawn.Max})
-        length = std::max(length, FormatNumber(style.Format, style.Shown(end)).size());
-    constexpr int margin = 3; // characters
-    int characters = int(length) + margin;
-    if (style.Template.find(',') != std::string::npos) {
-        style.Grouped = true;
-        characters += (characters > 9) + (characters > 6) + (characters > 3);
+    style.Grouped = style.Template.find(',') != std::string::npos;
+    GridNumberStyle plain = style;
+    plain.OfferedToHost = false;
+    int widest = 0;
+    for (double end : {drawn.Min, drawn.Max}) {
+        constexpr int gap = 2; // characters
+        const GridNumberLabel label = chart.GridNumberText(plain, {.Value = plain.Shown(end)});
+        widest =
+            std::max(widest, chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, label.Text, gap}));
     }
-    characters += style.Layout.PrefixLength + style.Layout.SuffixLength;
-
-    const int spacing = TruncToInt(drawn.MajorTickStep / 100 * drawn.UnitsPerValue);
-    if (characters < 1 || (long long)(characters)*size.Width <= spacing)
+    const double spacing = drawn.MajorTickStep / 100 * drawn.UnitsPerValue;
+    if (widest <= spacing)
         return size;
-    constexpr double widthOfHeight = 0.425532;
-    const int width = spacing / characters;
-    return {TruncToInt(width / widthOfHeight), width};
+    const double factor = spacing / widest;
+    return {TruncToInt(size.Height * factor), TruncToInt(size.Width * factor)};
 }
 
 void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)

@@ -49,8 +49,9 @@ bool NearImage(const BaseGrph &chart, double y)
 // The ticks of a linear axis; nothing when it cannot be drawn.
 std::optional<std::vector<AxisTick>> TicksOf(const BaseGrph &chart, const YSide &side)
 {
+    constexpr double rounding = 0.5; // logical units; the last tick may stand at the very end
     auto ticks = LinearTicks(side.Drawn, side.Drawn.MinorTickStep, side.Drawn.MajorTickStep,
-                             side.Band.bottom - side.Band.top + 1, chart.ContourBandsFromMinimum != 0);
+                             side.Band.bottom - side.Band.top + rounding, chart.ContourBandsFromMinimum != 0);
     if (ticks && !ticks->empty() && !NearImage(chart, side.Band.bottom - ticks->front().Offset))
         return std::nullopt;
     if (!NearImage(chart, side.Band.top - 1))
@@ -72,7 +73,7 @@ double YOf(const YSide &side, const DecadeTick &tick)
 // Horizontal numbers run from their reference point away from the graph, those at its edge into it.
 bool RunsLeft(const YSide &side)
 {
-    return (side.Edge == AxisSide::Left) != (side.Settings.Display == NumbersAtEdge);
+    return (side.Edge == AxisSide::Left) != (side.Display == NumbersAtEdge);
 }
 
 // The reference point of the numbers.
@@ -80,35 +81,46 @@ int NumberX(const BaseGrph &chart, const YSide &side)
 {
     const AxisLine line = LineOf(chart, side);
     const int width = chart.TextSize.Width;
-    if (side.Settings.Display == NumbersAtEdge)
+    if (side.Display == NumbersAtEdge)
         return line.Inside(width / 2);
     int distance = line.ShadowGap + width + TruncToInt(width * chart.YNumberGap);
     if (chart.MinorSpacingRule) // rotated numbers lie between this point and the axis
-        distance += 2 * width;
+        distance += chart.AxisNumberSize().Height;
     if (side.Drawn.Log && side.Edge == AxisSide::Right && side.EdgeSettings.TickStyle == TicksOutside)
         distance += width / 2; // their ticks are longer
     return line.Outside(distance);
 }
 
+// What a number takes of the axis.
+struct Span {
+    int Top;
+    int Bottom;
+};
+
+// Cells of level numbers may share their blank rows.
+Span WithoutBlankRows(Span cell)
+{
+    return {cell.Bottom - Scaled(cell.Bottom - cell.Top, 0.8f), cell.Bottom};
+}
+
 // Leaves out numbers that would touch the one below them.
 class Thinning {
 public:
-    // Height: how much of the axis the number takes.
-    bool Passes(int top, int height)
+    bool Passes(Span number)
     {
-        if (top > last - height)
+        if (number.Bottom > last)
             return false;
-        last = top;
+        last = number.Top;
         return true;
     }
 
     // A decade whose 9 or 10 had no room gets no further number.
-    bool Passes(const DecadeTick &tick, int top, int height)
+    bool Passes(const DecadeTick &tick, Span number)
     {
         constexpr double nearlyTen = 8;
         if (tick.Decade == closedDecade)
             return false;
-        const bool passes = Passes(top, height);
+        const bool passes = Passes(number);
         if (!passes && tick.Multiplier > nearlyTen)
             closedDecade = tick.Decade;
         return passes;
@@ -118,8 +130,6 @@ private:
     int last = std::numeric_limits<int>::max();
     int closedDecade = std::numeric_limits<int>::min();
 };
-
-constexpr float LeastNumberDistance = 0.8f; // of the number height
 
 // One call of an axis drawing: its line, pens and fonts.
 class YAxisDrawing {
@@ -140,12 +150,12 @@ public:
     void DrawMinorTick(double y);
     void DrawMajorTick(double y);
     void DrawDecadeMark(const DecadeTick &tick, double y);
-    bool HasNumbers() const { return pass != AxisPass::BehindData && ShowsNumbers(side.Settings.Display); }
+    bool HasNumbers() const { return pass != AxisPass::BehindData && ShowsNumbers(side.Display); }
 
-    // Height along the axis that a number takes, and the top of its text when it stands beside the tick.
-    int NumberHeight(const NumberPieces &label) const;
-    int NumberTop(double y) const;
-    void DrawNumber(const NumberPieces &label, double value, int top);
+    // Where the number of a tick stands, and what other numbers leave free for it.
+    Span CellOf(const NumberPieces &label, double y) const;
+    Span RoomOf(Span cell) const;
+    void DrawNumber(const NumberPieces &label, double value, Span cell);
     void DrawSeparator();
 
 private:
@@ -161,7 +171,7 @@ private:
     int PowerGap(const NumberPieces &label) const;
     int Length(const NumberPieces &label) const;
     void DrawPieces(const NumberPieces &label, int x, int y);
-    bool MeetsTitle(int start, int length) const;
+    bool MeetsTitle(Span cell) const;
 
     BaseGrph &chart;
     DeviceContext &dc;
@@ -227,7 +237,7 @@ void YAxisDrawing::DrawMinorTick(double y)
 {
     const int style = side.EdgeSettings.TickStyle;
     const bool shown =
-        (pass != AxisPass::InFrontOfData && side.Settings.Display != NumbersAtEdge) || style == TicksOutside;
+        (pass != AxisPass::InFrontOfData && side.Display != NumbersAtEdge) || style == TicksOutside;
     if (!shown || style == NoMinorTicks || NearGraphEnd(y))
         return;
     const bool extended = side.TicksExtended && gridOn;
@@ -242,7 +252,7 @@ void YAxisDrawing::DrawMinorTick(double y)
 
 void YAxisDrawing::DrawMajorTick(double y)
 {
-    if (side.Settings.Display == NumbersAtEdge)
+    if (side.Display == NumbersAtEdge)
         return;
     // A line beside the top of the band belongs on it.
     constexpr int lowBand = 8;
@@ -255,7 +265,7 @@ void YAxisDrawing::DrawMajorTick(double y)
     const int outer =
         line.ShadowGap + (style == TicksInside ? side.TickLength : Scaled(side.TickLength, 1.25f));
     const int end =
-        pass == AxisPass::BehindData || WithoutNumbers(side.Settings.Display) ? line.X : line.Outside(outer);
+        pass == AxisPass::BehindData || WithoutNumbers(side.Display) ? line.X : line.Outside(outer);
     const int inner = line.Inside(side.TickLength);
 
     if (gridOn) {
@@ -277,7 +287,7 @@ void YAxisDrawing::DrawMajorTick(double y)
 
 void YAxisDrawing::DrawDecadeMark(const DecadeTick &tick, double y)
 {
-    if (!tick.Marked || side.Settings.Display == NumbersAtEdge)
+    if (!tick.Marked || side.Display == NumbersAtEdge)
         return;
     const int style = side.EdgeSettings.TickStyle, length = side.TickLength;
     const bool atLeft = side.Edge == AxisSide::Left, besideOthers = side.GroupOffset != 0;
@@ -313,37 +323,40 @@ int YAxisDrawing::Length(const NumberPieces &label) const
            powerFont.TextWidth(label.Exponent) + numberFont.TextWidth(label.Suffix);
 }
 
-int YAxisDrawing::NumberHeight(const NumberPieces &label) const
+Span YAxisDrawing::CellOf(const NumberPieces &label, double y) const
 {
-    return rotated ? Length(label) + chart.TextSize.Width / 2
-                   : Scaled(numberSize.Height, LeastNumberDistance);
-}
-
-int YAxisDrawing::NumberTop(double y) const
-{
-    const int height = numberSize.Height, middle = TruncToInt(y), top = middle - height / 2;
-    if (side.Settings.Display == NumbersAtEdge && !rotated)
-        return std::max(std::min(top, side.Band.bottom - height), int(side.Band.top));
+    const int height = rotated ? Length(label) : numberSize.Height;
+    const int middle = TruncToInt(y), top = middle - height / 2;
+    const RECT &band = side.Band;
+    if (rotated || side.Display == NumbersAtEdge) {
+        const int inside = std::max<int>(std::min<int>(top, band.bottom - height), band.top);
+        return {inside, inside + height};
+    }
     const int bands =
         chart.VisibleGroups.IsEmpty() ? chart.VisibleAxes.GetSize() : chart.VisibleGroups.GetSize();
-    if (bands < 2 || chart.MultiAxisStyle != 0 || !chart.YNumbersOverlap)
-        return top;
-    const int overhang = Scaled(height, 0.15f);
-    if (top < side.Band.top)
-        return side.Band.top - overhang;
-    if (middle + height / 2 > side.Band.bottom)
-        return side.Band.bottom - height + overhang;
-    return top;
+    const bool pulledIn = bands > 1 && chart.MultiAxisStyle == 0 && chart.YNumbersOverlap;
+    const int overhang = Scaled(height, 0.1f);
+    if (pulledIn && top < band.top)
+        return {band.top - overhang, band.top - overhang + height};
+    if (pulledIn && middle + height / 2 > band.bottom)
+        return {band.bottom - height + overhang, band.bottom + overhang};
+    return {top, top + height};
+}
+
+Span YAxisDrawing::RoomOf(Span cell) const
+{
+    const int gap = chart.TextSize.Width / 4;
+    return rotated ? Span{cell.Top - gap, cell.Bottom + gap} : WithoutBlankRows(cell);
 }
 
 // Titles at the top of the graph take the place of rotated numbers.
-bool YAxisDrawing::MeetsTitle(int start, int length) const
+bool YAxisDrawing::MeetsTitle(Span cell) const
 {
     if (!chart.YTitlesAtTop)
         return false;
     const int title = chart.MeasureTextWidth(
-        {chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, side.EdgeSettings.Title, 1});
-    return side.Band.top + title >= start - (side.Edge == AxisSide::Left ? length : 0);
+        {chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, side.Settings.Title, 1});
+    return side.Band.top + title >= cell.Top;
 }
 
 void YAxisDrawing::DrawPieces(const NumberPieces &label, int x, int y)
@@ -370,22 +383,17 @@ void YAxisDrawing::DrawPieces(const NumberPieces &label, int x, int y)
     }
 }
 
-void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, int top)
+void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, Span cell)
 {
     const int x = numberX;
     const int length = Length(label), height = numberSize.Height;
     const bool atLeft = side.Edge == AxisSide::Left;
-    RECT area;
-    int y = top;
-    if (rotated) {
-        y += (atLeft ? length / 2 : -(length / 2)) + height / 2;
-        if (MeetsTitle(y, length))
-            return;
-        area = atLeft ? RECT{x, y - length, x + height, y} : RECT{x - height, y, x, y + length};
-    } else {
-        const int left = RunsLeft(side) ? x - length : x;
-        area = {left, y, left + length, y + height};
-    }
+    if (rotated && (cell.Bottom > side.Band.bottom || MeetsTitle(cell)))
+        return;
+    // Rotated texts are written along the axis, at the left from below.
+    const int y = rotated && atLeft ? cell.Bottom : cell.Top;
+    const int left = rotated ? (atLeft ? x : x - height) : RunsLeft(side) ? x - length : x;
+    const RECT area = {left, cell.Top, left + (rotated ? height : length), cell.Bottom};
     DrawPieces(label, x, y);
     if (chart.YGridNumberHotSpots)
         chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
@@ -442,8 +450,7 @@ public:
     // False once two boxes overlap.
     bool Add(int top, int height)
     {
-        // The cells of letters may meet: they are empty at the top and bottom.
-        const int allowed = Scaled(height, (1 - LeastNumberDistance) / 2);
+        const int allowed = height / 8; // blank rows at the top and bottom of each box
         const RECT box = {left, top - height / 2, right, top + height / 2};
         for (const RECT &other : chart.YNumberBoxes) {
             const bool across = std::max(box.left, other.left) < std::min(box.right, other.right);
@@ -471,7 +478,7 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
         return;
     YAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine(side.Side);
-    if (side.Drawn.Used && ShowsTicks(side.Settings.Display)) {
+    if (side.Drawn.Used && ShowsTicks(side.Display)) {
         Thinning thinning;
         for (const AxisTick &tick : *ticks) {
             const double y = side.Band.bottom - tick.Offset;
@@ -485,9 +492,9 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
             const GridNumberLabel number = GridNumberText(
                 side.Numbers, {.Value = side.Numbers.Shown(tick.Value), .FractionStep = side.FractionStep()});
             const NumberPieces label = {.Mantissa = number.Text};
-            const int top = axis.NumberTop(y);
-            if (thinning.Passes(top, axis.NumberHeight(label)))
-                axis.DrawNumber(label, number.Value, top);
+            const Span cell = axis.CellOf(label, y);
+            if (thinning.Passes(axis.RoomOf(cell)))
+                axis.DrawNumber(label, number.Value, cell);
         }
     }
     axis.DrawSeparator();
@@ -497,7 +504,7 @@ void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 {
     YAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine(side.Edge);
-    if (ShowsTicks(side.Settings.Display)) {
+    if (ShowsTicks(side.Display)) {
         Thinning thinning;
         for (const DecadeTick &tick : DecadesOf(*this, side)) {
             const double y = YOf(side, tick);
@@ -505,10 +512,9 @@ void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
             if (!tick.Numbered || !axis.HasNumbers())
                 continue;
             const NumberPieces label = DecadeNumberText(side.Numbers, tick);
-            const int top = axis.NumberTop(y), height = axis.NumberHeight(label);
-            const bool rotated = MinorSpacingRule != 0;
-            if (rotated ? thinning.Passes(top, height) : thinning.Passes(tick, top, height))
-                axis.DrawNumber(label, tick.Value, top);
+            const Span cell = axis.CellOf(label, y), room = axis.RoomOf(cell);
+            if (MinorSpacingRule ? thinning.Passes(room) : thinning.Passes(tick, room))
+                axis.DrawNumber(label, tick.Value, cell);
         }
     }
     axis.DrawSeparator();
@@ -517,7 +523,7 @@ void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 void BaseGrph::CheckLinearYAxisOverlap(const YSide &side)
 {
     const auto ticks = TicksOf(*this, side);
-    if (!ticks || !side.Drawn.Used || !ShowsNumbers(side.Settings.Display))
+    if (!ticks || !side.Drawn.Used || !ShowsNumbers(side.Display))
         return;
     const int height = AxisNumberSize().Height;
     NumberBoxes boxes(*this, side);
@@ -529,14 +535,14 @@ void BaseGrph::CheckLinearYAxisOverlap(const YSide &side)
 
 void BaseGrph::CheckLogYAxisOverlap(const YSide &side)
 {
-    if (!side.Drawn.Used || !ShowsNumbers(side.Settings.Display))
+    if (!side.Drawn.Used || !ShowsNumbers(side.Display))
         return;
     const int height = AxisNumberSize().Height;
     NumberBoxes boxes(*this, side);
     Thinning thinning;
     for (const DecadeTick &tick : DecadesOf(*this, side)) {
         const int top = TruncToInt(YOf(side, tick)) - height / 2;
-        if (tick.Numbered && thinning.Passes(tick, top, Scaled(height, LeastNumberDistance)) &&
+        if (tick.Numbered && thinning.Passes(tick, WithoutBlankRows({top, top + height})) &&
             !boxes.Add(top, height))
             return;
     }
