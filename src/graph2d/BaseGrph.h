@@ -243,9 +243,6 @@ public:
     // Height of their band beside the axis, in logical units.
     int MeasurePointLabelBand();
 
-    // Top of that band: below the graph, or above it while the X axes have changed places.
-    int PointLabelTop() const;
-
     // Data table (graph2d/layout/DataTable.cpp)
 
     // Chooses the data-table font for the height that is left; usedHeight in logical units.

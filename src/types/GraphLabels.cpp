@@ -105,7 +105,10 @@ int PointLabelPainter::Top(int length) const
     }
     const int gap = strips.Ticks / 2 + TruncToInt(chart.TextSize.Height * chart.XNumberGap) +
                     (direction == LevelText ? 0 : chart.TextSize.Height / 4);
-    return chart.GraphRect.bottom + gap + (direction == UpwardText ? length : 0);
+    if (!chart.XAxisPositionsSwapped)
+        return chart.GraphRect.bottom + gap + (direction == UpwardText ? length : 0);
+    const int rows = strips.Labels - chart.XNumberRoom();
+    return chart.GraphRect.top - gap - (direction == LevelText ? rows : direction == UpwardText ? 0 : length);
 }
 
 void PointLabelPainter::AddHotSpot(int x, int y, int length, int lines, int point)

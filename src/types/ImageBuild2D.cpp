@@ -616,8 +616,11 @@ void ImageBuild::DrawLegend()
     const bool inRows = chart.LegendStyle == BesideSample
                             ? chart.LegendLocation < atTheSide
                             : chart.LegendStyle >= InsideBands && chart.LegendStyle <= OneColumnPerBand;
+    DeviceContext *const legend = chart.LayerContext(chart.LegendLayer);
     chart.AllocGdiCaches();
-    if (inRows)
+    if (chart.HasContourLegend() && chart.ContourLegendScale && legend)
+        chart.DrawContourLegend(*legend);
+    else if (inRows)
         chart.DrawLegend(0);
     else
         chart.PositionLegend(0);

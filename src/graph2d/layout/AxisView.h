@@ -99,7 +99,7 @@ struct YSide {
     AxisScale &Settings;           // of this side
     const AxisScale &EdgeSettings; // of the edge: tick style and title
     const DrawnScale &Drawn;
-    int Display;          // as AxisScale.Display
+    int Display; // as AxisScale.Display
     GridNumberStyle Numbers;
     RECT Band;
     int TickLength;  // logical units

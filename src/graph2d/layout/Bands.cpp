@@ -82,8 +82,9 @@ public:
         }
     }
 
-    // Around the frame, or inside it beside the plotted area: both make the band smaller.
-    void TakeRoom(RECT &band) const
+    // Around the frame, or inside it beside the plotted area: both make the band smaller. Tables below the
+    // last frame stand beyond the X axes there.
+    void TakeRoom(RECT &band, int roomOfXAxes = 0) const
     {
         const auto gapBefore = [&](const EdgeTables &tables) { return inside ? FrameGap(tables) : 0; };
         const auto gapAfter = [&](const EdgeTables &tables) {
@@ -92,8 +93,8 @@ public:
         if (!above.IsEmpty())
             band.top = above.Stack(band.top + gapBefore(above), gapBefore(above)) + gapAfter(above);
         if (!below.IsEmpty())
-            band.bottom = below.Stack(band.bottom - gapBefore(below), gapBefore(below)) - gapAfter(below) -
-                          (inside ? 0 : chart.ShadowDepth.Height);
+            band.bottom = below.Stack(band.bottom + roomOfXAxes - gapBefore(below), gapBefore(below)) -
+                          roomOfXAxes - gapAfter(below) - (inside ? 0 : chart.ShadowDepth.Height);
     }
 
     void LieOver(const RECT &plot) const
@@ -116,25 +117,24 @@ private:
         const RECT &graph = chart.GraphRect;
         const bool framed = table.BorderStyle != NoBorder || !table.GridLines;
         const int width = table.Size.Width, margin = inside && framed ? table.CellTextSize.Width : 0;
+        const int left = graph.left + margin, right = graph.right - margin;
         enum { Left = 1, Center = 2, Right = 3 };
         switch (kind > Right ? kind - 4 : kind) {
         case Left:
-            table.Rect.left = graph.left + margin;
-            table.Rect.right = graph.left + width;
+            table.Rect.left = left;
             break;
         case Center:
-            table.Rect.left = (graph.left + graph.right) / 2 - width / 2;
-            table.Rect.right = table.Rect.left + width;
+            table.Rect.left = (left + right - width) / 2;
             break;
         case Right:
-            table.Rect.left = graph.right - width;
-            table.Rect.right = graph.right - margin;
+            table.Rect.left = right - width;
             break;
         default:
-            table.Rect.left = graph.left + margin;
-            table.Rect.right = graph.right - margin;
-            break;
+            table.Rect.left = left;
+            table.Rect.right = right;
+            return;
         }
+        table.Rect.right = table.Rect.left + width;
     }
 
     BaseGrph &chart;
@@ -192,7 +192,8 @@ void BaseGrph::DivideIntoBands()
         };
         if (LegendStyle == LegendOutside)
             placeLegend();
-        BandTables(*this, FirstBesideAxis, owner).TakeRoom(plot);
+        const bool last = band + 1 == bands.size();
+        BandTables(*this, FirstBesideAxis, owner).TakeRoom(plot, last ? XAxisRoom(false) : 0);
         const RECT frame = plot;
         if (LegendStyle == LegendInside)
             placeLegend();

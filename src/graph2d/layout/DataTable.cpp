@@ -193,20 +193,22 @@ void LayoutPass::PlaceDataTable()
         table.CellTextSize = size;
         table.Rect.top = y;
         table.Rect.bottom = y += cells.Rows() * size.Height;
-        table.Rect.left = area.left + size.Width;
-        table.Rect.right = area.right - size.Width;
+        const int left = area.left + size.Width, right = area.right - size.Width;
+        table.Rect.left = left;
+        table.Rect.right = left + width;
         switch (kind > Right ? kind - 4 : kind) {
         case Left:
-            table.Rect.right = area.left + width;
             break;
         case Center:
-            table.Rect.left = (area.left + area.right) / 2 - width / 2;
+            table.Rect.left = (left + right - width) / 2;
             table.Rect.right = table.Rect.left + width;
             break;
         case Right:
-            table.Rect.left = area.right - width;
+            table.Rect.left = right - width;
+            table.Rect.right = right;
             break;
         default:
+            table.Rect.right = right;
             break;
         }
     });

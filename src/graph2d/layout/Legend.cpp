@@ -1,6 +1,7 @@
 // The entries of a 2-D chart's legend, with the samples and colours that the data have, and the places where
 // legends are drawn: above or below the graph, or in the bands of stacked axes.
 #include "chart/Rounding.h"
+#include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -327,7 +328,12 @@ int BaseGrph::OuterEdge(bool above) const
         return GraphRect.top - XAxisRoom(true) - gap;
     if (WorkingStyle.GraphTableDisplay)
         return DataTableRect.bottom + ShadowDepth.Height + (LongXAxisTitle ? BottomStrips.Title : 0) + gap;
-    return GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height) + gap;
+    int edge = GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height);
+    for (const TableAnnotation &table : Tables) {
+        if (TableCells(*this, table).IsShown() && table.Location / 100 == FirstBesideAxis / 100)
+            edge = std::max<int>(edge, table.Rect.bottom + table.ShadowDepth.Height);
+    }
+    return edge + gap;
 }
 
 void BaseGrph::PositionLegend(int bottomY)

@@ -202,7 +202,7 @@ void MakeColourScale(BaseGrph &chart)
         chart.LegendBandHeight[0] = 2 * height;
     } else {
         chart.LegendColumnCounts = {bands};
-        chart.LegendWidth = chart.LegendColumnPitch + 3 * width;
+        chart.LegendWidth = chart.LegendColumnPitch + 5 * width;
         chart.LegendColumnPitch += width;
     }
 }

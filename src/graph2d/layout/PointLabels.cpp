@@ -165,10 +165,3 @@ int BaseGrph::MeasurePointLabelBand()
                {Scaled(length, 0.75f), 4 * size.Width, TruncToInt(length * sine + size.Height * cosine)}) +
            gap;
 }
-
-int BaseGrph::PointLabelTop() const
-{
-    const int distance = BottomStrips.Ticks / 2;
-    return XAxisPositionsSwapped ? GraphRect.top - distance - BottomStrips.Labels
-                                 : GraphRect.bottom + distance + TruncToInt(TextSize.Height * XNumberGap);
-}

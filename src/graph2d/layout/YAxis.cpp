@@ -354,8 +354,8 @@ bool YAxisDrawing::MeetsTitle(Span cell) const
 {
     if (!chart.YTitlesAtTop)
         return false;
-    const int title = chart.MeasureTextWidth(
-        {chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, side.Settings.Title, 1});
+    const int title =
+        chart.MeasureTextWidth({chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, side.Settings.Title, 1});
     return side.Band.top + title >= cell.Top;
 }
 
