@@ -67,10 +67,10 @@ void RBaseEnt::OnPaint()
     if (!dc)
         return;
     const BitmapSize kept = GetBitmapSize(MemoryBitmap);
-    const bool isStale = ImageChanged || kept.Width != client.right || kept.Height != client.bottom;
-    if (KeepMemoryDC && (!isStale || AllocateMemoryDC())) {
+    const bool fits = MemoryDC && kept.Width == client.right && kept.Height == client.bottom;
+    if (KeepMemoryDC && (fits || AllocateMemoryDC())) {
         KeptSurface surface(MemoryDC, MemoryBitmap);
-        if (isStale)
+        if (ImageChanged || !fits)
             RenderPicture(*surface.Context(), {client.right, client.bottom}, ImageMetafile);
         ImageChanged = 0;
         const int mapping = surface.Context()->SetMapMode(MM_TEXT);
