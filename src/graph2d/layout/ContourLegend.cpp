@@ -25,6 +25,21 @@ double FirstBand(const BaseGrph &chart, double step)
     return low - step * (low >= 0 ? beyond : 1 - beyond);
 }
 
+// The number format of the scale fits multiples of its step; bands that begin between them need more
+// decimals.
+std::string BandFormat(const BaseGrph &chart, double first)
+{
+    constexpr int moreDecimals = 2;
+    constexpr double exact = 1e-6;
+    int decimals = std::max(chart.ContourDrawn.LabelDecimals - 1, 0);
+    for (int i = 0; i < moreDecimals; ++i, ++decimals) {
+        const double scaled = TimesPowerOfTen(first, decimals);
+        if (std::abs(scaled - std::round(scaled)) < exact)
+            break;
+    }
+    return "%." + FormatInt(decimals) + 'f';
+}
+
 struct BandValues {
     std::string Low, High;
 };
@@ -137,8 +152,9 @@ void BaseGrph::ListContourBands()
     const double step = ContourDrawn.MajorTickStep / 100, high = ContourRangeMax;
     if (!(step > 0))
         return;
-    const auto text = [this](double value) { return FormatNumber(ContourDrawn.LabelFormat, value); };
     const double first = FirstBand(*this, step);
+    const std::string format = ContourMaxDecimals ? ContourDrawn.LabelFormat : BandFormat(*this, first);
+    const auto text = [&format](double value) { return FormatNumber(format, value); };
     std::vector<std::string> bands;
     for (bool last = false; !last && bands.size() < mostBands;) {
         const double low = first + double(bands.size()) * step;

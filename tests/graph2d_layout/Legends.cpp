@@ -1,0 +1,174 @@
+// Which entries a legend has, in which order and colour, and how they are divided into rows and columns.
+#include "SampleChart.h"
+
+#include <numeric>
+
+namespace {
+
+enum { Above = 0, AtLeft = 2 };
+
+std::vector<int> Entries(const BaseGrph &chart)
+{
+    std::vector<int> ids;
+    for (const LegendItem &item : chart.LegendItems)
+        ids.push_back(item.Id);
+    return ids;
+}
+
+int Sum(const std::vector<int> &counts)
+{
+    return std::accumulate(counts.begin(), counts.end(), 0);
+}
+
+constexpr int HostEntry = 10000;
+
+} // namespace
+
+TEST(Legend, ListsWhatTheImageShows)
+{
+    const struct {
+        const char *Name;
+        int Subsets;
+        void (*Apply)(BaseGrph &);
+        std::vector<int> Ids;
+    } cases[] = {
+        {"all", 3, [](BaseGrph &) {}, {0, 1, 2}},
+        {"switched off", 3, [](BaseGrph &c) { c.ShowLegend = 0; }, {}},
+        {"a lone subset", 1, [](BaseGrph &) {}, {}},
+        {"a lone subset that is listed", 1, [](BaseGrph &c) { c.LegendSubsets = {0}; }, {0}},
+        {"in the order of the host",
+         5,
+         [](BaseGrph &c) {
+             c.LegendSubsets = {3, 1, 9, 1};
+         },
+         {3, 1}},
+        {"none", 3, [](BaseGrph &c) { c.LegendSubsets = {uint32_t(-1)}; }, {}},
+        {"subsets that are not drawn",
+         3,
+         [](BaseGrph &c) {
+             c.SubsetMethods = {0, 1999, 3};
+         },
+         {0, 2}},
+        {"behind a high-low figure",
+         5,
+         [](BaseGrph &c) {
+             c.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::HighLow);
+             c.AxisHighLowType[0] = 3;
+         },
+         {3, 4}},
+        {"entries of the host",
+         1,
+         [](BaseGrph &c) {
+             c.DefaultStyleSet.ShowAnnotations = 1;
+             c.ExtraLegendTypes = {0, 1900}; // the second one belongs to the right scale
+             c.ExtraLegendLabels.Add("limit");
+         },
+         {HostEntry}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        const auto chart = MakeChart(QCGRAPH, c.Subsets);
+        c.Apply(*chart);
+        Build(*chart, {600, 400});
+        EXPECT_EQ(Entries(*chart), c.Ids);
+        EXPECT_EQ(Sum(chart->LegendRowCounts[0]), int(c.Ids.size()));
+    }
+}
+
+// In monochrome the shade of a bar depends on its place among all bars, listed or not.
+TEST(Legend, HasTheColoursOfTheData)
+{
+    for (int viewingStyle : {0, 1}) {
+        const auto chart = MakeChart(QCGRAPH, 4);
+        chart->DefaultStyleSet.ViewingStyle = viewingStyle;
+        chart->DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Bar);
+        chart->LegendSubsets = {1, 3};
+        Build(*chart, {600, 400});
+        const std::vector<COLORREF> colors = chart->SubsetColorTable(0, MonochromeRule::Shades);
+        ASSERT_EQ(chart->LegendItems.size(), 2u);
+        EXPECT_EQ(chart->LegendItems[0].Color, colors[1]);
+        EXPECT_EQ(chart->LegendItems[1].Color, colors[3]);
+    }
+}
+
+TEST(Legend, SamplesFollowMethodAndType)
+{
+    const struct {
+        PlotMethod Method;
+        int PointSize;
+        int Type; // of point or line
+        int Sample;
+    } cases[] = {
+        {PlotMethod::Points, 1, 0, 1},     {PlotMethod::Points, 0, 0, 13}, {PlotMethod::Points, 2, 0, 25},
+        {PlotMethod::Points, 2, 72, 73},   {PlotMethod::Line, 1, 0, 38},   {PlotMethod::Line, 1, 9, 87},
+        {PlotMethod::PointsLine, 1, 4, 5}, {PlotMethod::Bar, 1, 4, 0},
+    };
+    for (const auto &c : cases) {
+        const auto chart = MakeChart(QCGRAPH);
+        chart->DefaultPlotSet.AxisMethod[0] = int(c.Method);
+        chart->PointSize = c.PointSize;
+        chart->SubsetPointTypes = chart->SubsetLineTypes = {uint32_t(c.Type)};
+        Build(*chart, {600, 400});
+        EXPECT_EQ(chart->LegendItems.at(0).Sample, c.Sample)
+            << "method " << int(c.Method) << " type " << c.Type;
+    }
+}
+
+TEST(Legend, RowsAndColumnsHoldSixtyEntriesAtMost)
+{
+    for (int location : {int(Above), int(AtLeft)}) {
+        for (int style : {0, 1}) {
+            for (int subsets : {2, 17, 60, 61}) {
+                SCOPED_TRACE(std::to_string(location) + " " + std::to_string(style) + " " +
+                             std::to_string(subsets));
+                const auto chart = MakeChart(QCGRAPH, subsets);
+                chart->LegendLocation = location;
+                chart->LegendStyle = style;
+                Build(*chart, {300, 400});
+                const std::vector<int> &lines =
+                    location == Above ? chart->LegendRowCounts[0] : chart->LegendColumnCounts;
+                EXPECT_EQ(Sum(lines), subsets > 60 ? 0 : subsets);
+                EXPECT_EQ(int(chart->HotSpotLists[0].GetSize()), subsets > 60 ? 0 : subsets);
+            }
+        }
+    }
+}
+
+TEST(Legend, ListsTheBandsOfContours)
+{
+    const struct {
+        double Low, High;
+        int FromMinimum;
+        std::string First, Last;
+        int Count;
+    } cases[] = {
+        {2.5, 6, 0, "2 to 3", "5 to 6", 4},
+        {-2.5, 1, 0, "-3 to -2", "0 to 1", 4},
+        {2.5, 5.5, 1, "2.5 to 3.5", "4.5 to 5.5", 3},
+        {1, 3.0005, 0, "1 to 2", "2 to 3", 2},
+    };
+    for (const auto &c : cases) {
+        const auto chart = MakeChart(QCSGRAPH);
+        chart->AllowMethod.ContourColors = 1;
+        chart->WorkingPlotSet.AxisMethod[0] = int(PlotMethod::ContourColors);
+        chart->ContourRangeMin = c.Low;
+        chart->ContourRangeMax = c.High;
+        chart->ContourManualStep = 1;
+        chart->ContourBandsFromMinimum = c.FromMinimum;
+        chart->ListContourBands();
+        ASSERT_EQ(chart->SubsetLabels.GetSize(), c.Count) << c.First;
+        EXPECT_EQ(chart->SubsetLabels.GetAt(0), c.First);
+        EXPECT_EQ(chart->SubsetLabels.GetAt(c.Count - 1), c.Last);
+        EXPECT_EQ(chart->LegendSubsets.GetSize(), c.Count);
+    }
+}
+
+// A colour scale is wanted, but contours are not allowed: there are no bands.
+TEST(Legend, ColourScaleWithoutBands)
+{
+    const auto chart = MakeChart(QCSGRAPH);
+    chart->DefaultPlotSet.AxisMethod[0] = int(PlotMethod::ContourColors);
+    chart->ContourLegendScale = 1;
+    Build(*chart, {600, 400});
+    EXPECT_GT(chart->HotSpotLists[TitlesAndNumbers].GetSize(), 0);
+}

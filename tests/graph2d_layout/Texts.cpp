@@ -1,0 +1,171 @@
+// Whatever is set, every image has a graph, and its texts neither touch each other nor leave the picture.
+#include "SampleChart.h"
+
+namespace {
+
+void NameLong(BaseGrph &chart, int length)
+{
+    for (int i = 0; i < chart.SubsetCount; ++i)
+        chart.SubsetLabels.SetAtGrow(i, std::string(size_t(length), 'n') + ' ' + std::to_string(i));
+    for (int i = 0; i < chart.PointCount; ++i)
+        chart.PointLabels.SetAtGrow(i, std::string(size_t(length), 'p') + ' ' + std::to_string(i));
+}
+
+void ShowExtraAxes(BaseGrph &chart)
+{
+    for (ExtraAxisRec *axis : {&chart.ExtraAxes[0], &chart.ExtraAxes[3], &chart.ExtraTopAxes[1]}) {
+        axis->Placement = 0;
+        axis->Max = 5;
+    }
+}
+
+struct Setting {
+    const char *Name;
+    void (*Apply)(BaseGrph &);
+};
+
+const Setting settings[] = {
+    {"plain", [](BaseGrph &) {}},
+    {"long names", [](BaseGrph &c) { NameLong(c, 30); }},
+    {"turned labels",
+     [](BaseGrph &c) {
+         NameLong(c, 15);
+         c.DefaultPlotSet.PointLabelOrientation = 1;
+     }},
+    {"many points",
+     [](BaseGrph &c) {
+         SetData(c, 2, 400, [](int, int point) { return point * 1e9; });
+         NameLong(c, 10);
+     }},
+    {"large numbers",
+     [](BaseGrph &c) {
+         c.AutoExponent = 0;
+         SetData(c, 2, 9, [](int, int point) { return point * 1.5e14; });
+     }},
+    {"small numbers",
+     [](BaseGrph &c) {
+         c.AutoExponent = 0;
+         SetData(c, 2, 9, [](int, int point) { return point * -2e-7; });
+     }},
+    {"six separated axes on both sides",
+     [](BaseGrph &c) {
+         StackAxes(c, 6, true);
+         c.MultiAxisStyle = 1;
+     }},
+    {"three axes without gaps", [](BaseGrph &c) { StackAxes(c, 3, true); }},
+    {"six axes side by side",
+     [](BaseGrph &c) {
+         StackAxes(c, 6, true);
+         c.AxisGroupCounts = {6};
+         c.LegendLocation = 1;
+     }},
+    {"groups with titles and numbers left out",
+     [](BaseGrph &c) {
+         StackAxes(c, 6, true);
+         c.AxisGroupCounts = {4, 2};
+         constexpr int displays[] = {4, 1, 0, 2, 3, 6};
+         for (size_t i = 0; i < 6; ++i)
+             c.LeftAxis[i].Display = c.RightAxis[5 - i].Display = displays[i];
+     }},
+    {"legends in the bands",
+     [](BaseGrph &c) {
+         StackAxes(c, 3, false);
+         c.LegendStyle = 3;
+         c.MultiAxisStyle = 1;
+     }},
+    {"legends beside the bands",
+     [](BaseGrph &c) {
+         StackAxes(c, 3, false);
+         c.LegendStyle = 5;
+     }},
+    {"swapped axes, legend below",
+     [](BaseGrph &c) {
+         c.XAxisPositionsSwapped = c.YAxisPositionsSwapped = c.TopXAxis.ForceShown = 1;
+         c.RightAxis[0].ForceShown = 1;
+         c.LegendLocation = 1;
+     }},
+    {"turned numbers",
+     [](BaseGrph &c) {
+         c.MinorSpacingRule = c.RightAxis[0].ForceShown = c.TopXAxis.ForceShown = 1;
+         c.DefaultPlotSet.PointLabelOrientation = 1;
+     }},
+    {"extra axes", ShowExtraAxes},
+    {"sixty entries above",
+     [](BaseGrph &c) { SetData(c, 60, 4, [](int subset, int point) { return subset * point; }); }},
+    {"sixty entries at the right",
+     [](BaseGrph &c) {
+         SetData(c, 60, 4, [](int subset, int point) { return subset * point; });
+         c.LegendLocation = 3;
+         c.LegendStyle = 1;
+     }},
+    {"texts of fixed size", [](BaseGrph &c) { c.FixedFontSize = 1; }},
+    {"six axes in texts of fixed size",
+     [](BaseGrph &c) {
+         StackAxes(c, 6, true);
+         c.FixedFontSize = c.MultiAxisStyle = 1;
+     }},
+    {"a fixed proportion",
+     [](BaseGrph &c) {
+         c.GraphAspectRatio = 0.6f;
+         NameLong(c, 25);
+     }},
+    {"nothing above the graph",
+     [](BaseGrph &c) {
+         c.MainTitle.clear();
+         c.Subtitle.clear();
+         c.ShowLegend = 0;
+     }},
+    {"number templates",
+     [](BaseGrph &c) {
+         SetData(c, 2, 9, [](int, int point) { return point * 1e5; });
+         c.AutoExponent = 0;
+         c.LeftAxis[0].NumberTemplate = c.XAxis.NumberTemplate = "about |,.00| litres";
+     }},
+};
+
+} // namespace
+
+TEST(Layout, KeepsTextsApartAndInside)
+{
+    constexpr Extent sizes[] = {{100, 100},  {150, 100},  {250, 400},  {640, 480},
+                                {1600, 400}, {700, 1500}, {5000, 5000}};
+    for (int type : {QCGRAPH, QCSGRAPH}) {
+        for (const Setting &setting : settings) {
+            for (const Extent &size : sizes) {
+                SCOPED_TRACE(std::string(type == QCGRAPH ? "Graph, " : "SGraph, ") + setting.Name + ", " +
+                             std::to_string(size.Width) + " x " + std::to_string(size.Height));
+                const auto chart = MakeChart(type);
+                setting.Apply(*chart);
+                Build(*chart, size);
+                EXPECT_GT(chart->HotSpotLists[TitlesAndNumbers].GetSize(), 0) << "no layout";
+                EXPECT_EQ(FindCollisions(*chart), "");
+            }
+        }
+    }
+}
+
+// The same chart at the same size always looks the same, whatever it showed before.
+TEST(Layout, ForgetsTheImageBefore)
+{
+    const auto places = [](BaseGrph &chart) {
+        std::string found;
+        for (const PlacedText &text : TextsOf(chart))
+            found +=
+                text.Name + ' ' + std::to_string(text.Area.left) + ' ' + std::to_string(text.Area.top) + '\n';
+        return found;
+    };
+    for (const Setting &setting : settings) {
+        SCOPED_TRACE(setting.Name);
+        const auto fresh = MakeChart(QCSGRAPH), used = MakeChart(QCSGRAPH);
+        StackAxes(*used, 6, true);
+        Build(*used, {200, 900});
+        used->AxisSubsetCounts.RemoveAll();
+        used->RightAxisSubsetCounts = {};
+        SetData(*used, 3, 12, [](int subset, int point) { return 20.0 * subset + 7.0 * point + 3; });
+        for (const auto &chart : {fresh.get(), used.get()}) {
+            setting.Apply(*chart);
+            Build(*chart, {640, 480});
+        }
+        EXPECT_EQ(places(*used), places(*fresh));
+    }
+}
