@@ -149,7 +149,8 @@ std::vector<RECT> CutGraph(const BaseGrph &chart, int bands)
     const RECT &graph = chart.GraphRect;
     const double height = graph.bottom - graph.top;
     const int gaps = bands - 1;
-    const double allGaps = double(chart.TextSize.Height) * gaps * chart.AxisSeparationPercent / 100;
+    const int textHeight = std::max(chart.TextSize.Height, chart.AxisNumberSize().Height);
+    const double allGaps = double(textHeight) * gaps * chart.AxisSeparationPercent / 100;
     const double gap = chart.MultiAxisStyle == 1 ? allGaps / (gaps + 1) : 0;
 
     std::vector<RECT> rects;

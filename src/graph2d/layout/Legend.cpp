@@ -277,7 +277,8 @@ void BaseGrph::BuildLegendItems()
         const int axis = int(VisibleAxes[position]);
         const NCUIntArray &subsets = contours ? LegendSubsets : VisibleAxisSubsets[size_t(position)];
         const int count = !ListsSubsets(*this) || (contours && position > 0) ? 0 : subsets.GetSize();
-        for (int i = contours ? 0 : SubsetsOfFigure(*this, position); i < count; ++i) {
+        for (int i = contours ? 0 : SubsetsOfFigure(*this, position);
+             i < count && LegendItems.size() < MostItems; ++i) {
             if (contours || IsListed(*this, position, subsets[i]))
                 AddItem(*this, {.Id = int(subsets[i]), .Axis = axis});
         }
