@@ -17,6 +17,8 @@ struct CharSize {
     int Width = 0;  // character width
 };
 
+constexpr float WidthPerHeight = 0.425532f; // character width of a text of height 1
+
 // Width and height of an image, a device or a page.
 struct Extent {
     int Width = 0;  // pixels or logical units

@@ -3,6 +3,7 @@
 // methods and their own axes.
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -611,11 +612,8 @@ void ImageBuild::DrawInFront()
 
 void ImageBuild::DrawLegend()
 {
-    enum LegendStyle { BesideSample = 1, InsideBands = 2, OneColumnPerBand = 5 };
-    constexpr int atTheSide = 2; // LegendLocation
-    const bool inRows = chart.LegendStyle == BesideSample
-                            ? chart.LegendLocation < atTheSide
-                            : chart.LegendStyle >= InsideBands && chart.LegendStyle <= OneColumnPerBand;
+    const bool inRows = chart.LegendStyle == LabelBesideSample ? chart.LegendLocation <= LegendBelow
+                                                               : chart.LegendStyle >= LegendsInBands;
     DeviceContext *const legend = chart.LayerContext(chart.LegendLayer);
     chart.AllocGdiCaches();
     if (chart.HasContourLegend() && chart.ContourLegendScale && legend)

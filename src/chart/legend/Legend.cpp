@@ -2,29 +2,25 @@
 // graph. The chart types say what the items are and how many stand in a row or column.
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 
 #include <algorithm>
 #include <numeric>
 
 namespace {
 
-enum LegendPlace { Above = 0, Below = 1, AtLeft = 2, AtRight = 3 };
-enum LegendLook { LabelUnderSample = 0, LabelBesideSample = 1, InsideBands = 2, InsideBandsBelow = 4 };
-
 constexpr int EmptySample = 900;
 constexpr int FirstHostItem = 10000;
-
-constexpr float WidthPerHeight = 0.425532f; // character width of a text of height 1
 
 LegendPlace PlaceOf(const RBaseEnt &chart)
 {
     const int place = chart.LegendLocation;
-    return place >= Above && place <= AtRight ? LegendPlace(place) : Below;
+    return place >= LegendAbove && place <= LegendAtRight ? LegendPlace(place) : LegendBelow;
 }
 
 bool StandsInRows(const RBaseEnt &chart)
 {
-    return PlaceOf(chart) < AtLeft;
+    return PlaceOf(chart) < LegendAtLeft;
 }
 
 // The row or column in which an item stands, and its place there; both from 0.
@@ -110,7 +106,7 @@ LegendSpot PlaceInColumn(const RBaseEnt &chart, Cell cell)
     LegendSpot spot = {{}, beside};
     spot.At.y = chart.GraphRect.top + (chart.LegendStyle == LabelUnderSample ? 2 * height * (cell.Place + 1)
                                                                              : height * (cell.Place + 2));
-    if (PlaceOf(chart) == AtLeft) {
+    if (PlaceOf(chart) == LegendAtLeft) {
         const int room = TableRoom(chart, tableAtLeft) + margin(chart.ImageMargins.Left);
         spot.At.x = room + (beside ? width / 2 + TruncToInt(pitch * cell.Line)
                                    : TruncToInt(pitch * (cell.Line + 0.5)));
@@ -227,7 +223,7 @@ void RBaseEnt::DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &ite
         centred = !shifted;
     }
     dc.SetTextAlign((centred ? TA_CENTER : TA_LEFT) | TA_TOP);
-    const bool insideGraph = LegendStyle == InsideBands || LegendStyle == InsideBandsBelow;
+    const bool insideGraph = LegendStyle == LegendsInBands || LegendStyle == LegendsOverPlots;
     if (TextShadowMode == 2 || (TextShadowMode == 1 && WorkingStyle.LabelFont.Bold))
         DrawLabelShadow(dc, insideGraph ? WorkingColors.GraphForeColor : WorkingColors.DeskForeColor,
                         labelAt.x, labelAt.y, label);

@@ -7,8 +7,7 @@
 
 namespace {
 
-constexpr float WidthPerHeight = 0.425532f; // character width of a text of height 1
-constexpr int Settings = 9;                 // font-size settings 0-7, and one for all others
+constexpr int Settings = 9; // font-size settings 0-7, and one for all others
 
 // Text height as a part of the base length, for fonts that grow with the image.
 constexpr float proportional[Settings] = {0.039f, 0.028f, 0.02f,  0.014f, 0.009f,

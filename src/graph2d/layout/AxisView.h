@@ -27,6 +27,11 @@ constexpr bool ShowsNumbers(int display)
 {
     return display == 0 || display == 2 || display == 6;
 }
+// Numbers outside the graph take a strip beside it.
+constexpr bool HasNumberStrip(int display)
+{
+    return display == 0 || display == 2;
+}
 // Major ticks then end at the axis line: there is no number that they would lead to.
 constexpr bool WithoutNumbers(int display)
 {

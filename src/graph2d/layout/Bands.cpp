@@ -1,6 +1,7 @@
 // Cuts the graph into the bands of stacked axes. A band gives some of its height to its own legend and to the
 // tables that the host ties to its axis or group.
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 
@@ -8,8 +9,6 @@
 #include <vector>
 
 namespace {
-
-enum LegendLook { LegendInside = 2, LegendOutside = 3 };
 
 // Tables that stand side by side, and the height that they take together.
 struct TableRow {
@@ -191,12 +190,12 @@ void BaseGrph::DivideIntoBands()
             plot.top += LegendBandHeight[band];
             GroupLegendBottom[band] = plot.top;
         };
-        if (LegendStyle == LegendOutside)
+        if (LegendStyle == LegendsAboveBands)
             placeLegend();
         const bool last = band + 1 == bands.size();
         BandTables(*this, FirstBesideAxis, owner).TakeRoom(plot, last ? XAxisRoom(false) : 0);
         const RECT frame = plot;
-        if (LegendStyle == LegendInside)
+        if (LegendStyle == LegendsInBands)
             placeLegend();
         BandTables(*this, FirstAnchored, owner).TakeRoom(plot);
         if (!WorkingStyle.GraphTableDisplay)

@@ -1,6 +1,7 @@
 // The legend of a contour chart: its bands take the place of the subsets, either as legend entries or as a
 // colour scale with the values at the borders of its boxes.
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 
@@ -8,8 +9,6 @@
 #include <cmath>
 
 namespace {
-
-enum LegendPlace { Above = 0, Below = 1, AtLeft = 2, AtRight = 3 };
 
 // Between the two values of a band in its text.
 constexpr const char *BandJoint = " to ";
@@ -96,7 +95,7 @@ private:
 void ColourScale::DrawRow()
 {
     const auto [height, charWidth] = chart.LegendTextSize;
-    const bool above = chart.LegendLocation == Above;
+    const bool above = chart.LegendLocation == LegendAbove;
     const int left = chart.GraphRect.left, width = chart.GraphRect.right - left;
     const int bottom = chart.OuterEdge(above) + (above ? height : 2 * height);
     const int labelY = above ? bottom - 2 * height : bottom;
@@ -116,14 +115,13 @@ void ColourScale::DrawRow()
 
 void ColourScale::DrawColumn()
 {
-    constexpr double widthOfHeight = 0.425532;
     const auto [height, charWidth] = chart.LegendTextSize;
-    const bool atLeft = chart.LegendLocation == AtLeft;
+    const bool atLeft = chart.LegendLocation == LegendAtLeft;
     const int bottom = chart.GraphRect.bottom - (chart.XAxisPositionsSwapped ? height : 0);
     const int length = std::max(chart.LeftDrawn[0].Length - 2 * height, 0);
     const auto border = [&](int band) { return bottom - MapExtent(band, bands, length); };
     const auto margin = [&](int percent) {
-        return TruncToInt(chart.TextSize.Width / widthOfHeight * percent / 100);
+        return TruncToInt(chart.TextSize.Width / double(WidthPerHeight) * percent / 100);
     };
     const int x = atLeft ? chart.LegendColumnPitch + margin(chart.ImageMargins.Left)
                          : chart.LogicalExtent.Width - chart.LegendColumnPitch - 2 * chart.TextSize.Width -
@@ -169,7 +167,7 @@ void BaseGrph::ListContourBands()
     for (const std::string &band : bands)
         SubsetLabels.Add(band);
     // Rows beside the graph begin with the highest values.
-    const bool fallsDown = LegendStyle > 1 && LegendLocation > Below;
+    const bool fallsDown = LegendStyle >= LegendsInBands && LegendLocation > LegendBelow;
     const uint32_t count = uint32_t(bands.size());
     LegendSubsets.RemoveAll();
     for (uint32_t band = 0; band < count; ++band)
@@ -179,7 +177,7 @@ void BaseGrph::ListContourBands()
 void BaseGrph::DrawContourLegend(DeviceContext &dc)
 {
     HotSpotLists[0].RemoveAll();
-    const bool inRow = LegendLocation <= Below;
+    const bool inRow = LegendLocation <= LegendBelow;
     if (LegendSubsets.IsEmpty() || (inRow ? LegendRowCounts[0].empty() : LegendColumnCounts.empty()))
         return;
     ColourScale scale(*this, dc);

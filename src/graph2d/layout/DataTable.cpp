@@ -1,6 +1,7 @@
 // The data table under a Graph: its rows, its font, and its place together with the tables that the host
 // joins to it.
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
@@ -10,7 +11,6 @@
 namespace {
 
 enum TableDisplay { GraphOnly = 0, TableOnly = 1 };
-enum LegendPlace { LegendAtLeft = 2, LegendAtRight = 3 };
 enum TablePlace { Left = 1, Center = 2, Right = 3, AbovePoints = 8 };
 
 // Calls visit(table, cells) for the tables that stand below the graph, in the data table.
@@ -96,9 +96,8 @@ void BaseGrph::FitDataTableFont(int usedHeight)
         return LogicalExtent.Height - usedHeight >= (DataTableRowCount + 1) * size.Height;
     };
     const auto shrink = [&size] {
-        constexpr float widthOfHeight = 0.425532f;
         size.Height = std::min(Scaled(size.Height, 0.95f), size.Height - 1);
-        size.Width = std::max(Scaled(size.Height, widthOfHeight), 1);
+        size.Width = std::max(Scaled(size.Height, WidthPerHeight), 1);
     };
 
     while (size.Height > 0 && !fitsAcross()) {
@@ -142,7 +141,7 @@ void LayoutPass::ReserveDataTable()
     if (display == TableOnly)
         used += c.ShadowDepth.Height + c.BottomStrips.Labels + c.TextSize.Height / 2;
     else
-        used += (c.LegendStyle < 2 ? c.LegendBandHeight[0] : 0) + 2 * c.ShadowDepth.Height +
+        used += (c.LegendStyle < LegendsInBands ? c.LegendBandHeight[0] : 0) + 2 * c.ShadowDepth.Height +
                 c.BottomStrips.Labels + Scaled(c.LogicalExtent.Height, 0.2f);
     c.FitDataTableFont(used);
 

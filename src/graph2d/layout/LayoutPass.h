@@ -28,18 +28,28 @@ private:
     void ChoosePointLabels();
     void MeasureSamples();
 
-    // A round: the room of everything, then the test whether it still is right
+    // A round: the strips around the graph
     void SizeStrips();
     void SizePointLabels();
+    int LegendHeight() const;
     bool FitHeight();
+
+    // what they leave for it (graph2d/layout/Margins.cpp)
     void TakeMargins();
     void TakeXStrips();
     void TakeYStrips();
     void KeepPointLabelsInImage();
     void KeepAspectRatio();
     void InsetPointAxis();
-    bool Settle();
 
+    // the table below it (graph2d/layout/DataTable.cpp)
+    void CountTableRows();
+    void ReserveDataTable();
+    void PlaceDataTable();
+    int RowLabelWidth() const;
+
+    // and whether all that still is right once the axes have their scales
+    bool Settle();
     bool FitPointLabels();
     bool UpdateLegend();
     void ScaleAxes();
@@ -47,12 +57,6 @@ private:
     int XNumberLength(XAxisKind axis);
     int YNumberWidth(AxisSide side);
     bool SpacePointLabels();
-
-    // Data table (graph2d/layout/DataTable.cpp)
-    void CountTableRows();
-    void ReserveDataTable();
-    void PlaceDataTable();
-    int RowLabelWidth() const;
 
     // The end of the run
     double RoomLeft() const;

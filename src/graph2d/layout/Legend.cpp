@@ -1,6 +1,7 @@
 // The entries of a 2-D chart's legend, with the samples and colours that the data have, and the places where
 // legends are drawn: above or below the graph, or in the bands of stacked axes.
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 
@@ -12,8 +13,6 @@ constexpr size_t MostItems = 299;
 constexpr int FirstHostItem = 10000; // Id of the host's own entries
 constexpr int FirstRightItem = 1000; // type of a host's entry for a right scale
 
-enum LegendPlace { Above = 0, Below = 1 };
-enum LegendLook { InsideBands = 2, OutsideBands = 3, OverPlot = 4, InColumn = 5 };
 enum class SampleKind { Box, Line, Point };
 
 // A lone subset needs no entry, unless the host lists it. A chart for contours has many subsets, which are
@@ -168,7 +167,7 @@ void SortItems(BaseGrph &chart)
 // y of the last row above or below everything else around the graph.
 int LegendBottom(const BaseGrph &chart)
 {
-    const bool above = chart.LegendLocation == Above;
+    const bool above = chart.LegendLocation == LegendAbove;
     return chart.OuterEdge(above) + (above ? 0 : chart.LegendBandHeight[0]);
 }
 
@@ -177,7 +176,7 @@ class BandLegends {
 public:
     BandLegends(BaseGrph &target, DeviceContext &context) : chart(target), dc(context), guard(context)
     {
-        const bool outside = chart.LegendStyle == OutsideBands;
+        const bool outside = chart.LegendStyle == LegendsAboveBands;
         const ColorSet &colors = chart.WorkingColors;
         dc.SetBkColor(outside ? colors.DeskBackColor : colors.GraphBackColor);
         dc.SetBkMode(TRANSPARENT);
@@ -190,7 +189,7 @@ public:
     {
         if (chart.LegendRowCounts[size_t(band)].empty())
             return;
-        if (chart.LegendStyle == InColumn)
+        if (chart.LegendStyle == LegendsInColumns)
             DrawColumn(band);
         else
             DrawRows(band);
@@ -219,11 +218,12 @@ private:
     {
         const std::vector<int> &rows = chart.LegendRowCounts[size_t(band)];
         const auto [height, width] = chart.LegendTextSize;
-        const bool outside = chart.LegendStyle == OutsideBands;
+        const bool outside = chart.LegendStyle == LegendsAboveBands;
         const int shift = Scaled(height, 0.12f), indent = outside ? 0 : chart.TextSize.Width / 2;
-        const int bottom = (chart.LegendStyle == OverPlot ? PlotOf(band).top + height * int(rows.size())
-                                                          : chart.GroupLegendBottom[size_t(band)]) +
-                           (outside ? -shift : shift);
+        const int bottom =
+            (chart.LegendStyle == LegendsOverPlots ? PlotOf(band).top + height * int(rows.size())
+                                                   : chart.GroupLegendBottom[size_t(band)]) +
+            (outside ? -shift : shift);
         size_t row = 0;
         int place = 0, x = 0;
         ForItems(band, [&](const LegendItem &item) {
@@ -241,10 +241,10 @@ private:
     void DrawColumn(int band)
     {
         constexpr int emptySample = 900;
-        constexpr double widthOfHeight = 0.425532;
         const int height = chart.LegendTextSize.Height;
         const double width = chart.TextSize.Width;
-        const int x = TruncToInt(width * 5.5 + width / widthOfHeight * chart.ImageMargins.Left / 100);
+        const int x =
+            TruncToInt(width * 5.5 + width / double(WidthPerHeight) * chart.ImageMargins.Left / 100);
         int y = PlotOf(band).top + height + Scaled(height, 0.12f) + height;
         ForItems(band, [&](const LegendItem &item) {
             y += height;
@@ -339,13 +339,13 @@ int BaseGrph::OuterEdge(bool above) const
 
 void BaseGrph::PositionLegend(int bottomY)
 {
-    RBaseEnt::PositionLegend(LegendLocation <= Below ? LegendBottom(*this) : bottomY);
+    RBaseEnt::PositionLegend(LegendLocation <= LegendBelow ? LegendBottom(*this) : bottomY);
 }
 
 void BaseGrph::DrawLegend(int)
 {
-    if (LegendStyle < InsideBands) {
-        if (LegendLocation <= Below)
+    if (LegendStyle < LegendsInBands) {
+        if (LegendLocation <= LegendBelow)
             RBaseEnt::DrawLegend(LegendBottom(*this));
         return;
     }

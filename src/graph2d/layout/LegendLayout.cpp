@@ -1,6 +1,7 @@
 // Sizes the legend of a 2-D chart and divides its entries into rows above or below the graph, columns beside
 // it, or rows for each band. The layout asks again whenever the graph has changed its size.
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 
@@ -8,14 +9,11 @@
 
 namespace {
 
-enum LegendPlace { Above = 0, Below = 1, AtLeft = 2, AtRight = 3 };
-enum LegendLook { LabelUnderSample = 0, LabelBesideSample = 1, FirstBandLook = 2, InColumn = 5 };
-
 constexpr int MostEntries = 60;
 
 bool StandsInRows(const BaseGrph &chart)
 {
-    return chart.LegendLocation < AtLeft;
+    return chart.LegendLocation < LegendAtLeft;
 }
 
 bool IsSwitchedOff(const BaseGrph &chart)
@@ -211,10 +209,11 @@ void MakeColourScale(BaseGrph &chart)
 int RoomInBand(const BaseGrph &chart, int band)
 {
     const double height = chart.GraphRect.bottom - chart.GraphRect.top;
-    const double share = chart.LegendStyle < FirstBandLook ? 1 : chart.DrawnAxisProportions[band];
+    const double share = chart.LegendStyle < LegendsInBands ? 1 : chart.DrawnAxisProportions[band];
     // A column stands beside its band, with a blank line above; rows leave half of it to the data.
-    return chart.LegendStyle == InColumn ? TruncToInt(share * height) - 2 * chart.LegendTextSize.Height
-                                         : TruncToInt(share * height / 2);
+    return chart.LegendStyle == LegendsInColumns
+               ? TruncToInt(share * height) - 2 * chart.LegendTextSize.Height
+               : TruncToInt(share * height / 2);
 }
 
 // Lets the entries of each band flow into rows; false when they are too wide or too many for it.
@@ -227,7 +226,7 @@ bool FillRows(BaseGrph &chart, int width)
     if (chart.LegendItems.empty())
         chart.LegendRowCounts[0] = {1};
     for (const LegendItem &item : chart.LegendItems) {
-        const int band = chart.LegendStyle < FirstBandLook ? 0 : chart.BandOfAxis(item.Axis);
+        const int band = chart.LegendStyle < LegendsInBands ? 0 : chart.BandOfAxis(item.Axis);
         if (band < 0)
             continue;
         std::vector<int> &rows = chart.LegendRowCounts[size_t(band)];
@@ -244,7 +243,7 @@ bool FillRows(BaseGrph &chart, int width)
     bool fits = chart.WidestLegendItem <= width;
     for (size_t band = 0; band < entries.size(); ++band) {
         const int lines =
-            chart.LegendStyle == InColumn ? entries[band] : int(chart.LegendRowCounts[band].size());
+            chart.LegendStyle == LegendsInColumns ? entries[band] : int(chart.LegendRowCounts[band].size());
         if (entries[band] > 0)
             fits &= lines * chart.LegendTextSize.Height <= RoomInBand(chart, int(band));
     }
@@ -255,7 +254,7 @@ bool FillRows(BaseGrph &chart, int width)
 
 void BaseGrph::LayoutLegend(int rowWidth)
 {
-    if (LegendStyle >= FirstBandLook || (LegendStyle == LabelBesideSample && StandsInRows(*this))) {
+    if (LegendStyle >= LegendsInBands || (LegendStyle == LabelBesideSample && StandsInRows(*this))) {
         LayoutLegendRows(rowWidth);
         return;
     }

@@ -11,8 +11,6 @@ namespace {
 
 enum Orientation { Automatic = 0, Horizontal = 2 };
 
-constexpr double WidthOfHeight = 0.425532; // character width of a text of height 1
-
 // Labels that a step leaves over. The last one needs room behind it.
 int LabelsOf(int points, int step)
 {
@@ -125,7 +123,7 @@ void BaseGrph::FitPointLabelFont()
         TwoRowPointLabels = horizontalOnly || needed() / 2 < available;
     const int rows = TwoRowPointLabels ? 2 : 1;
     // Labels that would become smaller are turned, when they may be.
-    const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / WidthOfHeight,
+    const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / double(WidthPerHeight),
                                         TextSize.Height * (FixedFontSize ? 0.8 : 0.65));
     const bool mayTurn = !horizontalOnly && !DateTimeMode;
     CharSize &size = PointLabelTextSize;
@@ -137,7 +135,7 @@ void BaseGrph::FitPointLabelFont()
             return;
         }
         size.Height = Scaled(size.Height, 0.98f);
-        size.Width = TruncToInt(size.Height * WidthOfHeight);
+        size.Width = Scaled(size.Height, WidthPerHeight);
         if (size.Height <= 1 || size.Width < 1) {
             size = {}; // no labels
             return;
