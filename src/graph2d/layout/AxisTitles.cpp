@@ -76,8 +76,8 @@ int FitAlongBand(const BaseGrph &chart, CharSize &size, const std::string &text,
         length = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, UpwardText).TextWidth(text);
         if (length <= mostLength || step == mostSteps)
             return length;
-        size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)};
-        if (size.Height <= 1 || size.Width <= 1)
+        size = {Scaled(size.Height, 0.9f), std::max(Scaled(size.Width, 0.9f), 1)};
+        if (size.Height <= 1)
             return length;
     }
 }
