@@ -227,7 +227,7 @@ void ImageBuild::ChoosePointAxisPad()
 // Finds the places for everything; texts become smaller until there is room. False: there is none.
 bool ImageBuild::LayOut()
 {
-    constexpr int mostPasses = 4, lowestBand = 10, smallText = 3;
+    constexpr int mostPasses = 4, lowestBand = 10, smallText = 3, smallestText = 8;
     if (!IsFull()) {
         chart.BuildLegendItems();
         TakeBands();
@@ -236,6 +236,8 @@ bool ImageBuild::LayOut()
     chart.FixedFontFlag = chart.FixedFontSize;
     int &fontStep = chart.WorkingStyle.FontSizeSetting;
     fontStep = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;
+    if (fontStep < 0 || fontStep > smallestText)
+        fontStep = smallestText;
     for (int pass = 0; pass < mostPasses; ++pass) {
         chart.ComputeFontSizes();
         chart.ReserveTitleSpace();

@@ -131,13 +131,14 @@ void ListAxisSubsets(BaseGrph &chart)
             if (int64_t(comparison) + right > count)
                 comparison = right = 0;
         }
-        const int special = count > 0 ? comparison + right : 0;
+        // Settings of axes without subsets wait for their return.
+        const int onRight = count > 0 ? right : 0, special = count > 0 ? comparison + right : 0;
         chart.AxisSubsetLists[axis].RemoveAll();
         chart.SpecialSubsetLists[axis].RemoveAll();
         chart.RightAxisSubsetLists[axis].RemoveAll();
         AddRun(chart.AxisSubsetLists[axis], first, count);
         AddRun(chart.SpecialSubsetLists[axis], first + count - special, special);
-        AddRun(chart.RightAxisSubsetLists[axis], first + count - right, count > 0 ? right : 0);
+        AddRun(chart.RightAxisSubsetLists[axis], first + count - onRight, onRight);
         first += count;
     }
 

@@ -111,9 +111,9 @@ void LayoutPass::KeepPointLabelsInImage()
                  behind = (c.XDrawn.Max - end) / c.XDrawn.Width;
     RECT &graph = c.GraphRect;
     const double right = (EntryRect.right - toRight - behind * graph.left) / (1 - behind);
-    graph.right = std::min<int>(graph.right, TruncToInt(right));
+    graph.right = std::clamp(TruncToInt(right), std::min(graph.left, graph.right), graph.right);
     const double left = (EntryRect.left + toLeft - before * graph.right) / (1 - before);
-    graph.left = std::max<int>(graph.left, TruncToInt(std::ceil(left)));
+    graph.left = std::clamp(TruncToInt(std::ceil(left)), graph.left, std::max(graph.left, graph.right));
 }
 
 void LayoutPass::KeepAspectRatio()
