@@ -37,7 +37,7 @@ public:
         bottom = lastRow;
         edges.clear();
         starting.assign(size_t(bottom - top), None);
-        active.clear();
+        crossing = 0;
     }
 
     void Add(POINT from, POINT to)
@@ -58,18 +58,19 @@ public:
     }
 
     // The edges that cross a row, from left to right. Rows are asked for from top to bottom.
-    const std::vector<Edge *> &Cross(int y)
+    std::span<Edge *const> Cross(int y)
     {
+        if (active.size() < edges.size())
+            active.resize(edges.size());
         size_t kept = 0;
-        for (Edge *edge : active) {
+        for (size_t i = 0; i < crossing; ++i) {
+            Edge *edge = active[i];
             edge->Descend();
             if (edge->Bottom > y)
-                active[kept++] = edge;
+                Insert(edge, kept++); // most follow each other as in the row before
         }
-        active.resize(kept);
-        KeepOrder();
-        Merge(starting[size_t(y - top)]);
-        return active;
+        crossing = Merge(starting[size_t(y - top)], kept);
+        return {active.data(), crossing};
     }
 
 private:
@@ -80,44 +81,36 @@ private:
         return value / divisor - (value % divisor < 0);
     }
 
-    static bool IsLeft(const Edge *a, const Edge *b) { return a->X < b->X; }
-
-    // Only edges that cross change places.
-    void KeepOrder()
+    // Puts an edge in its place among the first `count`, which have theirs.
+    void Insert(Edge *edge, size_t count)
     {
-        for (size_t i = 1; i < active.size(); ++i) {
-            if (!IsLeft(active[i], active[i - 1]))
-                continue;
-            Edge *edge = active[i];
-            size_t place = i;
-            for (; place > 0 && IsLeft(edge, active[place - 1]); --place)
-                active[place] = active[place - 1];
-            active[place] = edge;
-        }
+        for (; count > 0 && edge->X < active[count - 1]->X; --count)
+            active[count] = active[count - 1];
+        active[count] = edge;
     }
 
-    void Merge(int first)
+    // Adds the edges that begin in a row; returns how many there are then.
+    size_t Merge(int first, size_t count)
     {
         added.clear();
         for (int i = first; i != None; i = edges[size_t(i)].Next)
             added.push_back(&edges[size_t(i)]);
-        std::sort(added.begin(), added.end(), IsLeft);
-        size_t left = active.size(), place = left + added.size();
-        active.resize(place);
-        while (!added.empty()) {
-            if (left > 0 && IsLeft(added.back(), active[left - 1])) {
-                active[--place] = active[--left];
-            } else {
-                active[--place] = added.back();
-                added.pop_back();
-            }
+        std::sort(added.begin(), added.end(), [](const Edge *a, const Edge *b) { return a->X < b->X; });
+        const size_t all = count + added.size();
+        size_t place = all;
+        for (size_t left = added.size(); left > 0; --left) {
+            for (; count > 0 && added[left - 1]->X < active[count - 1]->X; --count)
+                active[--place] = active[count - 1];
+            active[--place] = added[left - 1];
         }
+        return all;
     }
 
     int top = 0, bottom = 0;
     std::vector<Edge> edges;
-    std::vector<int> starting; // first edge that begins in each row
-    std::vector<Edge *> active; // moving the edges themselves would take most of the time
+    std::vector<int> starting;  // first edge that begins in each row
+    std::vector<Edge *> active; // the first ones cross the row; moving the edges themselves would take longer
+    size_t crossing = 0;
     std::vector<Edge *> added;
 };
 
