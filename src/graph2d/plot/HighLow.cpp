@@ -45,7 +45,10 @@ public:
     void Draw()
     {
         constexpr FigureColors shadow = {Black, Black, Black, Black, Black};
-        const int offset = ShadowOffset(chart, half / 2);
+        // Crowded figures cover their neighbours: shadows would only darken them.
+        const double spacing =
+            chart.XDrawn.UnitsPerValue * (chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing);
+        const int offset = 2 * half > spacing ? 0 : ShadowOffset(chart, half / 2);
         for (int i = 0; i < points.Count() && !chart.DrawingAbortRequest; ++i) {
             const std::optional<Figure> figure = Place(i);
             if (!figure)
