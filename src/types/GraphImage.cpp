@@ -64,19 +64,6 @@ const std::vector<PlotTableRow> plotTable = {
     {PlotMethod::StackedPercentLines, DrawStackedAreas, false, StackKind::Areas},
 };
 
-bool Stacks(PlotMethod method)
-{
-    return std::any_of(plotTable.begin(), plotTable.end(), [method](const PlotTableRow &row) {
-        return row.Method == method && row.Stack != StackKind::None;
-    });
-}
-
-bool StacksPercent(PlotMethod method)
-{
-    return method == PlotMethod::AreaStackedPercent || method == PlotMethod::BarStackedPercent ||
-           method == PlotMethod::HorzBarStackedPercent || method == PlotMethod::StackedPercentLines;
-}
-
 // Comparison subsets cannot be stacked: when nothing else is shown, the chart goes back to all subsets.
 void LeaveComparisonOnly(BaseGrph &chart)
 {
@@ -103,10 +90,10 @@ void Graph::ChooseStacking()
     HistogramMode = WorkingPlotSet.AxisMethod[0] == int(PlotMethod::Histogram);
 
     const auto stack = [this](PlotMethod method, int side) {
-        if (!Stacks(method))
+        if (!IsStacked(method))
             return;
         StackedSide = side;
-        if (StacksPercent(method)) {
+        if (IsPercent(method)) {
             StackedPercentSide = side;
             WorkingPlotSet.TableAllSubsets = 0;
             TableSubsetsInUse = SubsetsInUse;
@@ -114,7 +101,7 @@ void Graph::ChooseStacking()
     };
     const PlotMethod method = PlotMethod(WorkingPlotSet.AxisMethod[size_t(StackedAxis)]);
     stack(method, LeftScale);
-    if (Stacks(method) && !VertScrollActive)
+    if (IsStacked(method) && !VertScrollActive)
         LeaveComparisonOnly(*this);
     if (SubsetMethods.IsEmpty())
         return;

@@ -10,13 +10,6 @@ namespace {
 constexpr size_t SubsetLabelSpots = 0, DataSpots = 2; // places in HotSpotLists
 enum TableDisplay { TableOnly = 1 };
 
-constexpr bool StacksPercent(uint32_t method)
-{
-    const PlotMethod code = PlotMethod(method % 1000); // the thousands choose the scale
-    return code == PlotMethod::AreaStackedPercent || code == PlotMethod::BarStackedPercent ||
-           code == PlotMethod::HorzBarStackedPercent || code == PlotMethod::StackedPercentLines;
-}
-
 class DataTable {
 public:
     DataTable(Graph &target, DeviceContext &context, bool withHotSpots)
@@ -120,7 +113,7 @@ private:
         const SubsetRole &role = roles[size_t(subset)];
         const size_t axis = size_t(std::max(role.Axis, 0));
         if (chart.StackedPercentSide && role.Axis == chart.StackedAxis && !role.Special &&
-            (chart.SubsetMethods.IsEmpty() || StacksPercent(chart.SubsetMethods[subset]))) {
+            (chart.SubsetMethods.IsEmpty() || IsPercent(PlotMethod(chart.SubsetMethods[subset] % 1000)))) {
             const double total =
                 size_t(point) < chart.StackedTotals.size() ? chart.StackedTotals[size_t(point)] : 0;
             std::string text = FormatNumber(chart.NumberFormat, total == 0 ? 0 : value / total * 100);

@@ -8,21 +8,13 @@ namespace {
 
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
 
-constexpr bool IsStackedArea(PlotMethod method)
-{
-    return method == PlotMethod::AreaStacked || method == PlotMethod::AreaStackedPercent ||
-           method == PlotMethod::StackedLines || method == PlotMethod::StackedPercentLines;
-}
-
 class AreaStack {
 public:
     AreaStack(Graph &target, const PlotCall &plotCall)
         : chart(target), call(plotCall), dc(plotCall.Target), stack(plotCall.Stack),
           lines(plotCall.Method == PlotMethod::StackedLines ||
                 plotCall.Method == PlotMethod::StackedPercentLines),
-          percent(plotCall.Method == PlotMethod::AreaStackedPercent ||
-                  plotCall.Method == PlotMethod::StackedPercentLines),
-          subsets(FindSubsets())
+          percent(IsPercent(plotCall.Method)), subsets(FindSubsets())
     {
     }
 
@@ -71,6 +63,7 @@ private:
     {
         const SubsetPoints points(chart, call, subset, PointRules::Outlines);
         const StackScale scale(points.Map, subset.Axes.Y);
+        const std::vector<double> totals = percent ? TotalsOfStack(chart, call) : std::vector<double>();
         DataMarks marks = {.MarkerSize = chart.ComputeMarkerSize(0.003f)};
         if (stack.Positive.size() != size_t(points.Count()))
             stack.Positive.assign(size_t(points.Count()), scale.HeightOf(0));
@@ -80,8 +73,11 @@ private:
         for (int i = 0; i < points.Count() && !chart.DrawingAbortRequest; ++i) {
             if (!points.Read(i, point) || points.IsMissing(point))
                 continue;
+            double value = point.YValue;
+            if (percent)
+                value = totals[size_t(i)] > 0 ? std::abs(value) / totals[size_t(i)] * 100 : 0;
             double &height = stack.Positive[size_t(i)];
-            height = scale.Raised(height, percent ? PercentOf(point) : point.YValue);
+            height = scale.Raised(height, value);
             // What rounding has left over does not show at the top.
             const bool isFull =
                 percent && isTop && height > scale.HeightOf(99) && height < scale.HeightOf(103);
@@ -92,13 +88,6 @@ private:
             point.Y = place.y;
             chart.AddDataHotSpot(call, marks, subset, point);
         }
-    }
-
-    double PercentOf(const PlottedPoint &point) const
-    {
-        const size_t number = size_t(point.Point);
-        const double total = number < chart.StackedTotals.size() ? chart.StackedTotals[number] : 0;
-        return total > 0 ? std::abs(point.YValue) / total * 100 : 0;
     }
 
     void DrawLine(size_t i)

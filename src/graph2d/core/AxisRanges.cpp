@@ -24,23 +24,6 @@ bool ZonesAllowLog(int mode, const LimitZone &one, const LimitZone &other)
     return mode <= 0 || (one.Limit > 0 && other.Limit > 0);
 }
 
-constexpr bool IsStacked(uint32_t method)
-{
-    switch (PlotMethod(method % 1000)) {
-    case PlotMethod::AreaStacked:
-    case PlotMethod::AreaStackedPercent:
-    case PlotMethod::BarStacked:
-    case PlotMethod::BarStackedPercent:
-    case PlotMethod::HorzBarStacked:
-    case PlotMethod::HorzBarStackedPercent:
-    case PlotMethod::StackedLines:
-    case PlotMethod::StackedPercentLines:
-        return true;
-    default:
-        return false;
-    }
-}
-
 // One computation of all ranges; holds what the data of each scale cover.
 class RangeFinder {
 public:
@@ -54,8 +37,13 @@ public:
 private:
     void PrepareSettings();
     void ReadData();
+    struct Sums {
+        std::vector<double> Above, Below; // of each point, of values above and below zero
+    };
+    Sums AddUp(const std::vector<int> &subsets) const;
     void AddUpStack();
     std::vector<int> ChooseStack();
+    void IncludeOtherStacks();
     bool FindXRanges();
     bool FindYRanges(int axis);
     void FindContourRange();
@@ -92,6 +80,7 @@ bool RangeFinder::Run()
     PrepareSettings();
     ReadData();
     AddUpStack();
+    IncludeOtherStacks();
     FindContourRange();
     if (!FindXRanges())
         return false;
@@ -173,7 +162,9 @@ void RangeFinder::ReadData()
 std::vector<int> RangeFinder::ChooseStack()
 {
     const bool ownMethods = !Chart.SubsetMethods.IsEmpty();
-    const auto stacks = [&](int subset) { return !ownMethods || IsStacked(Chart.SubsetMethods[subset]); };
+    const auto stacks = [&](int subset) {
+        return !ownMethods || IsStacked(PlotMethod(Chart.SubsetMethods[subset] % 1000));
+    };
 
     const auto &methods = Chart.ChosenPlotSet().AxisMethod;
     const auto stackedMethod = std::find_if(methods.begin(), methods.begin() + Axes, [](int method) {
@@ -196,6 +187,20 @@ std::vector<int> RangeFinder::ChooseStack()
     return stack;
 }
 
+RangeFinder::Sums RangeFinder::AddUp(const std::vector<int> &subsets) const
+{
+    const size_t points = size_t(Chart.PointCount);
+    Sums sums = {std::vector<double>(points), std::vector<double>(points)};
+    for (int subset : subsets) {
+        for (size_t point = 0; point < points; ++point) {
+            const double value = Chart.YAt(Chart.Cell(subset, int(point)));
+            if (value != Chart.NullValue && std::abs(value) < LargestValue)
+                (value >= 0 ? sums.Above : sums.Below)[point] += value;
+        }
+    }
+    return sums;
+}
+
 void RangeFinder::AddUpStack()
 {
     Chart.StackedAxis = 0;
@@ -203,15 +208,8 @@ void RangeFinder::AddUpStack()
     if (!Stacking)
         return;
 
-    const size_t points = size_t(Chart.PointCount);
-    std::vector<double> above(points), below(points);
-    for (int subset : ChooseStack()) {
-        for (size_t point = 0; point < points; ++point) {
-            const double value = Chart.YAt(Chart.Cell(subset, int(point)));
-            if (value != Chart.NullValue && std::abs(value) < LargestValue)
-                (value >= 0 ? above : below)[point] += value;
-        }
-    }
+    const auto &[above, below] = AddUp(ChooseStack());
+    const size_t points = above.size();
     Chart.StackedRangeMin = 0;
     Chart.StackedRangeMax = points ? *std::max_element(above.begin(), above.end()) : 0;
     Chart.StackedTotals.resize(points);
@@ -229,6 +227,36 @@ void RangeFinder::AddUpStack()
     if (!IsEmpty(start)) {
         Chart.StackedRangeMin = start.Min;
         Chart.StackedRangeMax += start.Max;
+    }
+}
+
+// The chart knows the stack of one axis. Those of other axes take part in the range like data.
+void RangeFinder::IncludeOtherStacks()
+{
+    const auto methodOf = [this](int subset) {
+        return PlotMethod(Chart.SubsetMethods.IsEmpty()
+                              ? uint32_t(Chart.ChosenPlotSet().AxisMethod[size_t(Roles[size_t(subset)].Axis)])
+                              : Chart.SubsetMethods[subset] % 1000);
+    };
+    for (int axis = 0; Stacking && axis < Axes; ++axis) {
+        std::vector<int> stack;
+        for (int i = 0; axis != Chart.StackedAxis && i < int(Roles.size()); ++i) {
+            if (Roles[size_t(i)].Axis == axis && !Roles[size_t(i)].Special && IsStacked(methodOf(i)))
+                stack.push_back(i);
+        }
+        if (stack.empty())
+            continue;
+        Range &range = Roles[size_t(stack[0])].Right ? Data[axis].Right : Data[axis].Left;
+        if (IsPercent(methodOf(stack[0]))) {
+            range = {0, 100};
+            continue;
+        }
+        const Sums sums = AddUp(stack);
+        Include(range, 0);
+        for (size_t point = 0; point < sums.Above.size(); ++point) {
+            Include(range, sums.Above[point]);
+            Include(range, sums.Below[point]);
+        }
     }
 }
 

@@ -5,16 +5,6 @@
 
 namespace {
 
-constexpr bool IsPercent(PlotMethod method)
-{
-    return method == PlotMethod::BarStackedPercent || method == PlotMethod::HorzBarStackedPercent;
-}
-
-constexpr bool IsStack(PlotMethod method)
-{
-    return method == PlotMethod::BarStacked || method == PlotMethod::HorzBarStacked || IsPercent(method);
-}
-
 // The room of a point, in logical units across its bars, and how they share it.
 struct Slot {
     double Half;          // from the point to both ends
@@ -28,7 +18,7 @@ class BarPlot {
 public:
     BarPlot(BaseGrph &target, const PlotCall &plotCall)
         : chart(target), call(plotCall), band(target.AxisRects[size_t(plotCall.Position)]),
-          lies(target.HorizontalBarMode != 0), stacked(IsStack(plotCall.Method)),
+          lies(target.HorizontalBarMode != 0), stacked(IsStackedBar(plotCall.Method)),
           alone(target.VisibleAxisSubsets[size_t(plotCall.Position)].GetSize() == 1),
           count(target.HistogramMode ? target.HistogramBins : plotCall.Points.GetSize()),
           subsets(FindSubsets()), slot(FindSlot()), joint(FindJoint()), look(target, plotCall, FindForm())
@@ -140,7 +130,7 @@ private:
             if (i == call.SubsetPosition && !stacked)
                 firstPlace = places;
             const PlotMethod method = chart.MethodOfSubset(call.Position, int(list[i]), false);
-            const bool stacks = IsStack(method);
+            const bool stacks = IsStackedBar(method);
             if (stacks ? !stackSeen : method == PlotMethod::Bar || method == PlotMethod::HorzBar)
                 ++places;
             stackSeen |= stacks;
@@ -198,6 +188,8 @@ private:
     void BeginStack()
     {
         StackBuild &stack = call.Stack;
+        if (IsPercent(call.Method))
+            totals = TotalsOfStack(chart, call);
         if (stack.Positive.size() != size_t(count)) {
             const StackScale scale(rows[0].Points.Map, rows[0].Subset.Axes.Y);
             stack.Positive.assign(size_t(count), scale.HeightOf(0));
@@ -270,11 +262,8 @@ private:
         const Row &row = rows[rowIndex];
         const StackScale scale(row.Points.Map, row.Subset.Axes.Y);
         double value = row.Points.IsMissing(point) ? 0 : point.YValue;
-        if (IsPercent(call.Method)) {
-            const size_t number = size_t(point.Point);
-            const double total = number < chart.StackedTotals.size() ? chart.StackedTotals[number] : 0;
-            value = total > 0 ? std::abs(value) / total * 100 : 0;
-        }
+        if (IsPercent(call.Method))
+            value = totals[size_t(i)] > 0 ? std::abs(value) / totals[size_t(i)] * 100 : 0;
 
         const double positive = call.Stack.Positive[size_t(i)], negative = call.Stack.Negative[size_t(i)];
         bar.BelowZero = value < 0;
@@ -328,7 +317,8 @@ private:
     const Joint joint;
     BarLook look;
     std::vector<Row> rows;
-    StackBuild feet; // of shapes in a stack
+    std::vector<double> totals; // of stacks in percent
+    StackBuild feet;            // of shapes in a stack
 };
 
 } // namespace

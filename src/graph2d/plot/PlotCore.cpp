@@ -331,3 +331,27 @@ CharSize BaseGrph::SelectDataLabelFont(DeviceContext &dc)
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     return size;
 }
+
+std::vector<double> TotalsOfStack(const BaseGrph &chart, const PlotCall &call)
+{
+    const uint32_t axis = chart.VisibleAxes[call.Position];
+    std::vector<double> totals(size_t(call.Points.GetSize()));
+    if (int(axis) == chart.StackedAxis) {
+        for (size_t i = 0; i < totals.size(); ++i) {
+            const size_t point = call.Points[int(i)];
+            totals[i] = point < chart.StackedTotals.size() ? chart.StackedTotals[point] : 0;
+        }
+        return totals;
+    }
+    for (uint32_t subset : chart.AxisSubsetLists[axis]) {
+        if (chart.SpecialSubsetLists[axis].Contains(subset) ||
+            !IsStacked(chart.MethodOfSubset(call.Position, int(subset), false)))
+            continue;
+        for (size_t i = 0; i < totals.size(); ++i) {
+            const double value = chart.YAt(chart.Cell(int(subset), int(call.Points[int(i)])));
+            if (value != chart.NullValue && std::abs(value) < LargestValue)
+                totals[i] += std::abs(value);
+        }
+    }
+    return totals;
+}

@@ -219,6 +219,9 @@ private:
     double lastX = 0;
 };
 
+// What the stack of a call adds up to at each of its points, regardless of signs.
+std::vector<double> TotalsOfStack(const BaseGrph &chart, const PlotCall &call);
+
 // Adds the values of one scale to a stack. Heights are logical units from the place of value 0 (of value 1 on
 // a logarithmic scale), so that subsets of both scales can stand on one another.
 class StackScale {
