@@ -166,3 +166,93 @@ TEST(Bars, ShareTheSlotOfTheirPoint)
         EXPECT_EQ(chart.BarWidth, test.WidthKept) << test.Name;
     }
 }
+
+TEST(Bars, StacksAndSingleBarsShareASlot)
+{
+    // The stack is drawn first, in two calls, and takes the first place.
+    PlotChart<Graph> chart({{4, 4}, {1, 2}, {5, 5}, {2, 1}});
+    chart.NoStacking = 0;
+    chart.DataHotSpots = 1;
+    chart.SubsetMethods = {uint32_t(PlotMethod::Bar), uint32_t(PlotMethod::BarStacked),
+                           uint32_t(PlotMethod::Bar), uint32_t(PlotMethod::BarStacked)};
+    chart.Reinitialize();
+    ASSERT_TRUE(chart.ResetImage(ImageAction::Full, Size));
+    std::vector<HotSpot> spots;
+    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+        if (spot.type == HotSpotDataPoint && spot.id2 == 0)
+            spots.push_back(spot);
+    }
+    ASSERT_EQ(spots.size(), 4u);
+    const auto &[below, above, first, second] = std::tie(spots[0], spots[1], spots[2], spots[3]);
+    EXPECT_EQ(std::vector({below.id1, above.id1, first.id1, second.id1}), std::vector({1, 3, 0, 2}));
+    EXPECT_EQ(below.left, above.left);
+    EXPECT_EQ(below.top, above.bottom);
+    EXPECT_EQ(below.right, first.left);
+    EXPECT_EQ(first.right, second.left);
+}
+
+TEST(Bars, CrowdedOnesShowTheirHighestValues)
+{
+    // Ten points for each column of pixels; the second subset stands in front.
+    constexpr int points = 5200, missing = 2600;
+    PlotChart<Graph>::Subsets values(2, std::vector<double>(points));
+    for (int i = 0; i < points; ++i) {
+        values[0][size_t(i)] = i % 10 == 3 ? 9 : 1;
+        values[1][size_t(i)] = i < missing ? 5 : Missing;
+    }
+    PlotChart<Graph> chart(values);
+    SetRange(chart, 0, 10);
+    const Pixels picture = Draw(chart, PlotMethod::Bar);
+    const PlaceMap map(chart, 0, chart.AxesOfSubset(0, 0));
+    for (int i = 20; i < points - 20; ++i) {
+        if (std::abs(i - missing) < 20)
+            continue;
+        const COLORREF front = i < missing ? chart.SubsetColors[1] : chart.SubsetColors[0];
+        const POINT low = map.At(i, 4.5), high = map.At(i, 8.5), above = map.At(i, 9.5);
+        ASSERT_EQ(picture.At(low.x, low.y), front) << i;
+        ASSERT_EQ(picture.At(high.x, high.y), chart.SubsetColors[0]) << i;
+        ASSERT_EQ(picture.At(above.x, above.y), White) << i;
+    }
+}
+
+TEST(Bars, BlocksHaveDarkerSides)
+{
+    PlotChart<Graph> chart({{4, 5}});
+    chart.DefaultStyleSet.DataShadows = 2;
+    chart.DataHotSpots = 1;
+    chart.SubsetColors.SetAt(0, Rgb(200, 100, 40));
+    const Pixels picture = Draw(chart, PlotMethod::Bar);
+    const HotSpot front = chart.HotSpotLists[2].GetAt(0);
+    const int middle = (front.top + front.bottom) / 2;
+    EXPECT_EQ(picture.At((front.left + front.right) / 2, middle), Rgb(200, 100, 40));
+    EXPECT_EQ(picture.At(front.right + 2, middle), Rgb(150, 75, 30));
+    EXPECT_EQ(picture.At(front.right + 2, front.top - 1), Rgb(150, 75, 30));
+}
+
+// In one image all bars of a band are shaded or none; hatched bars never are.
+TEST(Bars, AreShadedWhenTheFirstOneIs)
+{
+    const struct {
+        const char *Name;
+        int Minimum;
+        NCUIntArray Hatches;
+        std::vector<uint32_t> ShadedSubsets;
+    } cases[] = {
+        {"wide enough", 20, {}, {1, 1}},
+        {"too narrow", 200, {}, {}},
+        {"hatched first", 20, {Brush::Cross, 99}, {}},
+        {"hatched second", 20, {99, Brush::Cross}, {1}},
+        {"never", 0, {}, {}},
+    };
+    for (const auto &test : cases) {
+        PlotChart<Graph> chart({{4, 5}, {3, 2}});
+        chart.BarShadeMinimum = test.Minimum;
+        chart.SubsetHatchStyles = test.Hatches;
+        chart.ShadedBarSubsets.RemoveAll();
+        chart.BarShadeStates.RemoveAll();
+        Draw(chart, PlotMethod::Bar);
+        EXPECT_EQ(std::vector(chart.ShadedBarSubsets.begin(), chart.ShadedBarSubsets.end()),
+                  test.ShadedSubsets)
+            << test.Name;
+    }
+}

@@ -16,10 +16,11 @@ double HalfBarSlot(BaseGrph &chart, int fixedWidth, int least)
 {
     constexpr double automatic = 2.75;
     const double spacing = chart.XDrawn.UnitsPerValue;
+    const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
     double half;
     if (chart.ObjectType != QCGRAPH) {
-        half = spacing * (chart.BarWidth != 0 ? chart.BarWidth : chart.HalfXSpacing) / 2;
-    } else if (chart.BarWidth == 0) {
+        half = spacing * (isSet ? chart.BarWidth : chart.HalfXSpacing) / 2;
+    } else if (!isSet) {
         half = spacing / automatic;
     } else {
         chart.BarWidth = std::clamp(chart.BarWidth, 0.25, 1.5);

@@ -1,0 +1,91 @@
+// High-low figures: which values they show, where the mouse finds them, and the colours of candle sticks.
+#include "chart_drawing/Drawing.h"
+#include "graph2d_plot/PlotChart.h"
+#include "types/Graph.h"
+
+namespace {
+
+constexpr Extent Size = {600, 400};
+enum Type { Bar = 1, Stick = 2, Close = 3, OpenClose = 4, Candle = 5 };
+
+class HighLowChart : public PlotChart<Graph> {
+public:
+    HighLowChart(const Subsets &values, int type) : PlotChart(values)
+    {
+        AxisHighLowType[0] = type;
+        DataHotSpots = 1;
+    }
+    Pixels Draw()
+    {
+        LayOut(PlotMethod::HighLow, Size);
+        return {Size, [&](DeviceContext &dc) { Plot(dc, PlotMethod::HighLow); }};
+    }
+    POINT Place(double x, double y) const { return PlaceMap(*this, 0, AxesOfSubset(0, 0)).At(x, y); }
+};
+
+} // namespace
+
+TEST(HighLow, LeavesAHotSpotOnEveryValue)
+{
+    const PlotChart<Graph>::Subsets values = {{9, 8, 7}, {2, 3, 1}, {4, Missing, 2}, {6, 5, 5}};
+    const struct {
+        Type Figure;
+        std::vector<int> Subsets; // at the first and last point
+        bool MiddleShown;         // its third value is missing
+    } cases[] = {{Bar, {0, 1}, true},
+                 {Stick, {0, 1}, true},
+                 {Close, {0, 1, 2}, false},
+                 {OpenClose, {0, 1, 2, 3}, false},
+                 {Candle, {0, 1, 2, 3}, false}};
+    for (const auto &test : cases) {
+        HighLowChart chart(values, test.Figure);
+        const Pixels picture = chart.Draw();
+        std::vector<std::pair<int, int>> wanted, found;
+        for (int point : {0, 1, 2}) {
+            for (int subset : test.Subsets) {
+                if (point != 1 || test.MiddleShown)
+                    wanted.emplace_back(point, subset);
+            }
+        }
+        for (const HotSpot &spot : chart.HotSpotLists[2]) {
+            found.emplace_back(spot.id2, spot.id1);
+            const POINT place = chart.Place(spot.id2 + 1, values[size_t(spot.id1)][size_t(spot.id2)]);
+            EXPECT_LE(std::abs(place.y - (spot.top + spot.bottom) / 2), 1) << test.Figure;
+        }
+        EXPECT_EQ(found, wanted) << test.Figure;
+        const POINT middle = chart.Place(2, 7.5);
+        EXPECT_EQ(picture.At(middle.x, middle.y) != 0xFFFFFF, test.MiddleShown) << test.Figure;
+    }
+}
+
+TEST(HighLow, FillsCandlesByTheirDirection)
+{
+    const struct {
+        const char *Name;
+        int SubsetColors, ViewingStyle;
+        int Rises, Falls; // subset of the colour; -1 the graph's
+    } cases[] = {{"one colour", 0, 0, 0, -1}, {"those of open and close", 1, 0, 3, 2}};
+    for (const auto &test : cases) {
+        HighLowChart chart({{9, 9}, {1, 1}, {3, 7}, {7, 3}}, Candle);
+        chart.HighLowSubsetColors = test.SubsetColors;
+        const Pixels picture = chart.Draw();
+        const auto colorOf = [&](int subset) {
+            return subset < 0 ? chart.WorkingColors.GraphBackColor : chart.SubsetColors[subset];
+        };
+        const POINT rising = chart.Place(1, 5), falling = chart.Place(2, 5);
+        EXPECT_EQ(picture.At(rising.x, rising.y), colorOf(test.Rises)) << test.Name;
+        EXPECT_EQ(picture.At(falling.x, falling.y), colorOf(test.Falls)) << test.Name;
+        const POINT wick = chart.Place(1, 8);
+        EXPECT_EQ(picture.At(wick.x, wick.y), chart.SubsetColors[0]) << test.Name;
+    }
+}
+
+// A figure never takes values from beside the chart's subsets.
+TEST(HighLow, NeedsAllItsSubsets)
+{
+    for (int type : {Bar, Stick, Close, OpenClose, Candle}) {
+        HighLowChart chart({{9, 8}}, type);
+        chart.Draw();
+        EXPECT_TRUE(chart.HotSpotLists[2].IsEmpty()) << type;
+    }
+}
