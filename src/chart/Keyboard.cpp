@@ -128,7 +128,6 @@ bool ScrollByKey(const RBaseEnt &chart, int key, bool shift)
 
 void ToggleViewingStyle(RBaseEnt &chart)
 {
-    enum { InColor = 0, Monochrome = 1, MonochromeWithSymbols = 2 };
     StyleSet &chosen = chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet;
     if (chosen.ViewingStyle)
         chosen.ViewingStyle = InColor;

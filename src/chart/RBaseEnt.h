@@ -11,7 +11,6 @@
 #include <string>
 #include <vector>
 
-class Dialog;
 struct TextExportDescriptor;
 
 class RBaseEnt : public Window, public ChartRecord {
@@ -60,8 +59,6 @@ public:
     virtual Extent OnGetMinMaxInfo() const;
     // The size in pixels that a window asked to become `requested` gets; not asked for plain moves.
     virtual Extent OnWindowPosChanging(Extent requested) const;
-    // Runs the dialog modally, then gives the focus back. Returns the dialog's result.
-    int DoModalDialog(Dialog &dialog);
 
     // Scrolling: the chart types that scroll or turn answer these
     virtual void OnVScroll(int, int) {} // SB_ code, thumb position
@@ -332,12 +329,14 @@ public:
     void SetTextColor(DeviceContext &dc, COLORREF color);
     // Draws the shadow of a text in CurrentTextColor; the caller then draws the text. False when it has none.
     bool DrawTextShadow(DeviceContext &dc, int x, int y, const std::string &text);
-    // Draws a text in the label font and CurrentTextColor, with the shadow that TextShadowMode asks for.
+    // Whether TextShadowMode asks for the shadow of a text.
+    bool WantsTextShadow(bool bold) const { return TextShadowMode == 2 || (TextShadowMode == 1 && bold); }
+    // Draws a text in CurrentTextColor, with that shadow.
+    void DrawShadowedText(DeviceContext &dc, int x, int y, const std::string &text, bool bold);
+    // The same for a text in the label font.
     void DrawLabelText(DeviceContext &dc, int x, int y, const std::string &text)
     {
-        if (TextShadowMode == 2 || (TextShadowMode == 1 && WorkingStyle.LabelFont.Bold))
-            DrawTextShadow(dc, x, y, text);
-        dc.TextOut(x, y, text);
+        DrawShadowedText(dc, x, y, text, WorkingStyle.LabelFont.Bold);
     }
     // The same for a text in `color`, which stays selected.
     bool DrawLabelShadow(DeviceContext &dc, COLORREF color, int x, int y, const std::string &text);

@@ -99,7 +99,6 @@ bool RBaseEnt::ReinitializeCustoms()
     WorkingStyle.SubsetsPerPage = subsetsPerPage;
     WorkingStyle.GraphTableDisplay = tableDisplay;
 
-    enum { InColor = 0, Monochrome = 1, MonochromeWithSymbols = 2 };
     const int style = WorkingStyle.ViewingStyle;
     WorkingColors = style == InColor ? WorkingStyle.ChartColors : WorkingStyle.MonochromeColors;
     if (style == Monochrome || style == MonochromeWithSymbols)

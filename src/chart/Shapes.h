@@ -75,6 +75,9 @@ struct ColorSet {
     COLORREF TableAreaBackColor = 0xFFFFFF; // data-table area
 };
 
+// Values of StyleSet.ViewingStyle.
+enum ViewingStyleCode : int { InColor = 0, Monochrome = 1, MonochromeWithSymbols = 2 };
+
 // What a user may change through the pop-up menu and the customisation sheet, and every chart has. Held
 // three times: DefaultStyleSet, CustomStyleSet, WorkingStyle. Drawing reads WorkingStyle only.
 struct StyleSet {

@@ -50,10 +50,7 @@ private:
 
     void DrawText(int x, int y, const FontSetting &font, const std::string &text)
     {
-        constexpr int always = 2;
-        if (chart.TextShadowMode == always || (chart.TextShadowMode && font.Bold))
-            chart.DrawTextShadow(dc, x, y, text);
-        dc.TextOut(x, y, text);
+        chart.DrawShadowedText(dc, x, y, text, font.Bold);
     }
 
     void DrawRowLabel(int subset, int y, bool bold)

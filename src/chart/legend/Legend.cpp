@@ -224,7 +224,7 @@ void RBaseEnt::DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &ite
     }
     dc.SetTextAlign((centred ? TA_CENTER : TA_LEFT) | TA_TOP);
     const bool insideGraph = LegendStyle == LegendsInBands || LegendStyle == LegendsOverPlots;
-    if (TextShadowMode == 2 || (TextShadowMode == 1 && WorkingStyle.LabelFont.Bold))
+    if (WantsTextShadow(WorkingStyle.LabelFont.Bold))
         DrawLabelShadow(dc, insideGraph ? WorkingColors.GraphForeColor : WorkingColors.DeskForeColor,
                         labelAt.x, labelAt.y, label);
     dc.TextOut(labelAt.x, labelAt.y, label);

@@ -30,7 +30,6 @@ void MarkStyles(RBaseEnt &chart, HMENU menu)
             EnableMenuItem(menu, QuickStyleCommand + style, offers.QuickStyles != Greyed);
     }
     if (offers.ViewingStyle) {
-        enum { Monochrome = 1, MonochromeWithSymbols = 2 };
         int &style = chart.WorkingStyle.ViewingStyle;
         if (style == MonochromeWithSymbols && !HasMenuItem(menu, MonochromeSymbolsCommand))
             style = Monochrome;

@@ -276,9 +276,7 @@ private:
     void Write(int x, int y, unsigned align, const std::string &text, bool isBold)
     {
         dc.SetTextAlign(align | TA_TOP);
-        if (chart.TextShadowMode == 2 || (chart.TextShadowMode == 1 && isBold))
-            chart.DrawTextShadow(dc, x, y, text);
-        dc.TextOut(x, y, text);
+        chart.DrawShadowedText(dc, x, y, text, isBold);
     }
 
     void DrawText(const Cell &cell, const std::string &text)

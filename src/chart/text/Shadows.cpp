@@ -14,6 +14,13 @@ bool RBaseEnt::DrawTextShadow(DeviceContext &dc, int x, int y, const std::string
     return DrawLabelShadow(dc, CurrentTextColor, x, y, text);
 }
 
+void RBaseEnt::DrawShadowedText(DeviceContext &dc, int x, int y, const std::string &text, bool bold)
+{
+    if (WantsTextShadow(bold))
+        DrawTextShadow(dc, x, y, text);
+    dc.TextOut(x, y, text);
+}
+
 bool RBaseEnt::DrawLabelShadow(DeviceContext &dc, COLORREF color, int x, int y, const std::string &text)
 {
     constexpr int brightestDark = 140; // largest channel of a dark text

@@ -51,9 +51,7 @@ private:
             return;
         const std::string copy(text);
         dc.SetTextAlign(TA_TOP | align);
-        if (chart.TextShadowMode == 2 || (chart.TextShadowMode == 1 && row.Font.Bold))
-            chart.DrawTextShadow(dc, x, row.Top, copy);
-        dc.TextOut(x, row.Top, copy);
+        chart.DrawShadowedText(dc, x, row.Top, copy, row.Font.Bold);
         if (!row.HotSpots)
             return;
         const int width = chart.MeasureTextWidth({row.Size, row.Font, copy});

@@ -184,9 +184,8 @@ void FigureTextPainter::WriteBlock(const std::string &text, POINT at)
 void FigureTextPainter::Write(int x, int y, const std::string &text)
 {
     const bool hasBack = chart.AnnotationBackColor != Transparent;
-    const bool hasShadow = chart.TextShadowMode == 2 || (chart.TextShadowMode == 1 && face.Bold);
     dc.SetBkMode(hasBack ? OPAQUE : TRANSPARENT);
-    if (hasShadow) {
+    if (chart.WantsTextShadow(face.Bold)) {
         // The background first: that of the text would cover the shadow.
         if (hasBack)
             dc.TextOut(x, y, text);

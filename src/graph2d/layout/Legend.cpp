@@ -290,8 +290,7 @@ void BaseGrph::BuildLegendItems()
 
 int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::string> &text)
 {
-    constexpr int monochromeWithSymbols = 2;
-    const bool colored = WorkingStyle.ViewingStyle == 0;
+    const bool colored = WorkingStyle.ViewingStyle == InColor;
     item.LineColor = WorkingColors.GraphForeColor;
     if (item.Id >= FirstHostItem) {
         const int i = item.Id - FirstHostItem;
@@ -314,7 +313,7 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
     item.Color = ColorOf(*this, position, item.Id, kind);
     if (!colored && kind == SampleKind::Line)
         item.LineColor = item.Color;
-    item.HasSymbol = WorkingStyle.ViewingStyle == monochromeWithSymbols;
+    item.HasSymbol = WorkingStyle.ViewingStyle == MonochromeWithSymbols;
     item.Symbol = int(SubsetPointTypes[item.Id]);
     item.Method = WorkingPlotSet.AxisMethod[axis];
     item.HasHatch = kind == SampleKind::Box && IsHatched(*this, method);

@@ -232,8 +232,7 @@ void BaseGrph::ClipToBand(DeviceContext &dc, int position, const RECT &output) c
 
 bool BaseGrph::SymbolsTellSubsetsApart()
 {
-    constexpr int monochromeWithSymbols = 2;
-    return WorkingStyle.ViewingStyle == monochromeWithSymbols && SubsetsInUse &&
+    return WorkingStyle.ViewingStyle == MonochromeWithSymbols && SubsetsInUse &&
            (SubsetsInUse->GetSize() > 1 || SubsetsInUse == &ChosenPlotSet().RandomSubsetsToGraph);
 }
 

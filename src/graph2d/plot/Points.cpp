@@ -110,8 +110,6 @@ public:
     }
 
 private:
-    static constexpr int MonochromeWithSymbols = 2; // ViewingStyle
-
     // A symbol with its place and half size.
     struct PlacedSymbol {
         int Code;
@@ -271,7 +269,7 @@ private:
     {
         const auto block = [&](int halfWidth, int halfHeight) {
             chart.LabelOccupancy.Add({symbol.Center.x - halfWidth, symbol.Center.y - halfHeight,
-                                            symbol.Center.x + halfWidth, symbol.Center.y + halfHeight});
+                                      symbol.Center.x + halfWidth, symbol.Center.y + halfHeight});
         };
         if (chart.WorkingPlotSet.IncludeDataLabels)
             block(Scaled(symbol.Half.Width, 0.65f), Scaled(symbol.Half.Height, 0.65f));
