@@ -9,6 +9,9 @@ public:
 
     Graph();
 
+    // Gives every subset and point a value first.
+    bool Reinitialize() override;
+
     // Image (types/GraphImage.cpp)
 
     // Builds the image; size in pixels. False when a build is running, the chart is not drawable or the build

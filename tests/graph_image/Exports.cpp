@@ -160,3 +160,36 @@ TEST_F(GraphExports, DoNotDisturbTheWindow)
         EXPECT_TRUE(shown.Shown().Pixels == before.Pixels);
     }
 }
+
+// What the export dialog hands over.
+TEST_F(GraphExports, FollowTheChoice)
+{
+    const auto write = [this](ExportFormat format, ExportSizeUnit unit, float width, float height) {
+        const std::string name = folder / "x";
+        EXPECT_TRUE(graph.Chart().ExportAs({format, ExportDestination::File, unit, width, height, name}));
+        return ReadBytes(name);
+    };
+    const struct {
+        ExportSizeUnit Unit;
+        float Width, Height;
+        int InchWidth, InchHeight; // 1000 per inch
+    } cases[] = {{ExportSizeUnit::Inches, 3, 2, 3000, 2000},
+                 {ExportSizeUnit::Millimetres, 50.8f, 25.4f, 2000, 1000},
+                 {ExportSizeUnit::Points, 144, 72, 1999, 999},
+                 {ExportSizeUnit::None, 3, 2, 1181, 787}};
+    for (const auto &c : cases) {
+        const std::vector<unsigned char> file = write(ExportFormat::Metafile, c.Unit, c.Width, c.Height);
+        EXPECT_NEAR(Word(file, 10), c.InchWidth, 1);
+        EXPECT_NEAR(Word(file, 12), c.InchHeight, 1);
+    }
+    EXPECT_EQ(Word(write(ExportFormat::Bmp, ExportSizeUnit::Inches, 64, 48), 18), 64) << "always pixels";
+
+    // Over a painted background the chart has no colour of its own; on paper it is white.
+    graph.Set({{QCP_nBITMAPGRADIENTSTYLES, 1}, {QCP_nDESKBACK, 1}, {QCP_nDESKFORE, 0xFFFFFF}});
+    const ColorSet before = graph.Chart().WorkingColors;
+    write(ExportFormat::Metafile, ExportSizeUnit::Inches, 3, 2);
+    EXPECT_EQ(graph.Chart().WorkingColors.DeskBackColor, before.DeskBackColor);
+    EXPECT_EQ(graph.Chart().WorkingColors.DeskForeColor, before.DeskForeColor);
+    EXPECT_FALSE(graph.Chart().ExportAs({ExportFormat::Metafile, ExportDestination::File,
+                                         ExportSizeUnit::None, 0, 0, (folder / "y").string()}));
+}

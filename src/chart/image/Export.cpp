@@ -112,11 +112,103 @@ std::optional<GlobalBlock> HandOver(Extent size, const Bytes &file)
     return MakeGlobalBlock(file, size_t(size.Width) * size_t(size.Height) * bytesPerPixel);
 }
 
+bool IsRaster(ExportFormat format)
+{
+    return format == ExportFormat::Bmp || format == ExportFormat::Jpeg || format == ExportFormat::Png;
+}
+
+// The size as the exports take it: pixels for pictures made of them, else hundredths of a millimetre.
+Extent ExportSize(const ExportChoice &choice)
+{
+    float width = choice.Width, height = choice.Height;
+    if (!IsRaster(choice.Format)) {
+        constexpr float leastWithoutUnit = 1000;
+        float factor = 1;
+        switch (choice.Unit) {
+        case ExportSizeUnit::Inches:
+            factor = 2540;
+            break;
+        case ExportSizeUnit::Millimetres:
+            factor = 100;
+            break;
+        case ExportSizeUnit::Points:
+            factor = 35.27777f;
+            break;
+        case ExportSizeUnit::None: // only the proportions are meant
+            while (width > 0 && height > 0 && std::min(width, height) * factor < leastWithoutUnit)
+                factor *= 10;
+            break;
+        }
+        width *= factor;
+        height *= factor;
+    }
+    return {TruncToInt(width), TruncToInt(height)};
+}
+
+// Other programs show a metafile on paper: what is transparent over a painted background becomes white there,
+// and white texts black.
+ColorSet ColorsOnPaper(ColorSet colors, bool inColor)
+{
+    constexpr COLORREF white = 0xFFFFFF, black = 0;
+    const auto replace = [](COLORREF &color, COLORREF from, COLORREF to) {
+        if (color == from)
+            color = to;
+    };
+    if (inColor) {
+        replace(colors.DeskForeColor, white, black);
+        replace(colors.GraphForeColor, white, black);
+    }
+    replace(colors.TableAreaForeColor, white, black);
+    for (COLORREF *back : {&colors.DeskBackColor, &colors.GraphBackColor, &colors.TableAreaBackColor})
+        replace(*back, Transparent, white);
+    return colors;
+}
+
+bool WriteForPaper(RBaseEnt &chart, Extent size, const std::string &fileName)
+{
+    const ChartCall call(chart);
+    const ColorSet colors = chart.WorkingColors;
+    if (chart.BitmapGradientStyles)
+        chart.WorkingColors = ColorsOnPaper(colors, chart.WorkingStyle.ViewingStyle == 0);
+    const bool written = chart.CopyMetaToFile(size, fileName);
+    chart.WorkingColors = colors;
+    RestoreWindowImage(call, chart);
+    if (call.Alive())
+        chart.InvalidateOutput();
+    return written;
+}
+
 } // namespace
 
 bool RBaseEnt::RunExport()
 {
     return false;
+}
+
+// The clipboard has no writer yet.
+bool RBaseEnt::ExportAs(const ExportChoice &choice)
+{
+    const ChartCall call(*this);
+    const Extent size = ExportSize(choice);
+    const bool toClipboard = choice.Destination == ExportDestination::Clipboard;
+    if (choice.Format == ExportFormat::Text)
+        return LaunchTextExport(toClipboard ? std::nullopt : std::optional(choice.FileName));
+    if (choice.Format == ExportFormat::Metafile && choice.Destination == ExportDestination::Printer)
+        return LaunchPrintDialog(size, choice.Unit == ExportSizeUnit::None);
+    if (toClipboard)
+        return false;
+    switch (choice.Format) {
+    case ExportFormat::Metafile:
+        return WriteForPaper(*this, size, choice.FileName);
+    case ExportFormat::Bmp:
+        return CopyBitmapToFile(size, choice.FileName);
+    case ExportFormat::Jpeg:
+        return CopyJpegToFile(size, choice.FileName);
+    case ExportFormat::Png:
+        return CopyPngToFile(size, choice.FileName);
+    default:
+        return false;
+    }
 }
 
 HMETAFILE RBaseEnt::BuildExportMetafile(Extent size)
