@@ -1,7 +1,7 @@
 // The mouse over the chart: what lies under it, which cursor shows that, and what its buttons do. Every event
 // is reported to the host after the chart has acted on it.
 #include "chart/ChartCall.h"
-#include "chart/Rounding.h"
+#include "chart/tables/TableLocation.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -87,7 +87,7 @@ CursorChoice ChooseCursor(const RBaseEnt &chart, POINT client)
 void RBaseEnt::OnLButtonDown(int keys, POINT client)
 {
     ChartCall call(*this);
-    if (AnswersMouse(*this) && !IsTableDragged(*this))
+    if (AnswersMouse(*this))
         BeginTableDrag(client);
     FindHotSpot(*this, client);
     if (AnswersMouse(*this) && GetFocus() != OutputWindow())
@@ -205,10 +205,9 @@ bool RBaseEnt::BeginTableDrag(POINT client)
     const std::optional<POINT> at = ClientToLogical(client);
     if (!HasWindow() || !at || IsTableDragged(*this))
         return false;
-    constexpr int freePlace = 16;
     for (int i = int(Tables.size()) - 1; i >= 0; --i) {
         const TableAnnotation &table = Tables[size_t(i)];
-        if (!table.Movable || table.Location != freePlace)
+        if (!table.Movable || table.Location != FreeTable)
             continue;
         if (const int handle = FindTableHandle(*this, i, *at)) {
             TableDragHandle[size_t(-1 - handle)] = i + 1;

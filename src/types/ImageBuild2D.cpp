@@ -141,7 +141,7 @@ void ImageBuild::ChoosePointAxisPad()
         chart.TablesShown &&
         std::any_of(chart.Tables.begin(), chart.Tables.end(), [](const TableAnnotation &table) {
             const int type = table.Type % 100;
-            return table.Shown && table.Rows && table.Columns && table.Location != InDataTable &&
+            return table.Shown && table.Rows && table.Columns && table.Location != BelowGraph &&
                    (type == 8 || type == 9);
         });
     if (hasColumns)

@@ -1,13 +1,11 @@
 // One build of a 2-D image: what is found out before the layout, and the drawing from the back to the front.
 #pragma once
 
+#include "chart/tables/TableLocation.h"
 #include "graph2d/BaseGrph.h"
 
 #include <initializer_list>
 #include <vector>
-
-// Where a table annotation stands in the data table, not in the graph.
-constexpr int InDataTable = 300;
 
 // Neighbouring positions whose axes share the height of a band.
 struct Band {
@@ -65,7 +63,7 @@ private:
     void DrawXAxes(AxisPass pass);
     void CheckYNumbers();
     void DrawLineAnnotations(LinePass pass);
-    void DrawAxisTables(std::initializer_list<int> places, bool rowLabels = false);
+    void DrawAxisTables(std::initializer_list<TableLocation> places, bool rowLabels = false);
     void DrawFrames(FramePass pass, DeviceContext &dc);
     void AddBackground(const RECT &area, const Gradient &gradient, BackgroundBitmap &bitmap, bool outline);
     bool HasBackground(size_t owner) const;

@@ -10,9 +10,6 @@ namespace {
 
 constexpr size_t DataHotSpotList = 2;
 
-// Places of table annotations that belong to an axis or a group of axes: its number is added.
-enum AxisTablePlace { InBand = 100, BesideBand = 200, AtBandEdge = 400 };
-
 } // namespace
 
 void ImageBuild::Draw()
@@ -179,7 +176,7 @@ void ImageBuild::DrawXAxes(AxisPass pass)
 
 // Tables at places that belong to an axis or its group; or the row labels of those that follow the points,
 // which stand outside the graph.
-void ImageBuild::DrawAxisTables(std::initializer_list<int> places, bool rowLabels)
+void ImageBuild::DrawAxisTables(std::initializer_list<TableLocation> places, bool rowLabels)
 {
     for (const Band &band : bands) {
         for (size_t i = 0; i < chart.Tables.size(); ++i) {
@@ -364,7 +361,7 @@ void ImageBuild::DrawDataTable()
     const auto drawTables = [&](bool rowLabels) {
         for (size_t i = 0; IsFull() && i < chart.Tables.size(); ++i) {
             const TableAnnotation &table = chart.Tables[i];
-            if (table.Shown && table.Location == InDataTable && (table.HeaderColumn || !rowLabels))
+            if (table.Shown && table.Location == BelowGraph && (table.HeaderColumn || !rowLabels))
                 chart.DrawTableAnnotations(TablePass::OneTable, int(i), rowLabels);
         }
     };

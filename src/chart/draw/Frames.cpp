@@ -68,11 +68,10 @@ private:
     // Where a table annotation lies decides its colours and what is behind its shadow.
     Surroundings TablePlace() const
     {
-        constexpr int belowGraph = 300, firstInside = 8, lastInside = 199;
         const int location = Table().Location;
-        if (location == belowGraph)
+        if (location == BelowGraph)
             return Surroundings::TableArea;
-        return location >= firstInside && location <= lastInside ? Surroundings::Graph : Surroundings::Desk;
+        return HasGraphColors(location) ? Surroundings::Graph : Surroundings::Desk;
     }
 
     void ChooseColors()

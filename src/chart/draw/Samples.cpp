@@ -2,6 +2,7 @@
 // line, or a piece of bar.
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
+#include "chart/tables/TableLocation.h"
 
 #include <algorithm>
 #include <numeric>
@@ -94,13 +95,12 @@ private:
 
     COLORREF BackColor() const
     {
-        constexpr int firstInside = 8;
         const ColorSet &colors = chart.WorkingColors;
         if (!sample.Table)
             return colors.GraphBackColor;
         if (Table().BackColor != Transparent)
             return Table().BackColor;
-        return Table().Location >= firstInside ? colors.GraphBackColor : colors.DeskBackColor;
+        return Table().Location >= FirstInsideGraph ? colors.GraphBackColor : colors.DeskBackColor;
     }
 
     COLORREF OrBlack(COLORREF color) const { return sample.Monochrome ? 0 : color; }

@@ -2,6 +2,7 @@
 // that they become. A window image keeps its layers, so that a scroll draws only some of them again; an
 // export image is drawn in one pass.
 #include "chart/RBaseEnt.h"
+#include "chart/tables/TableLocation.h"
 #include "platform/gdi/Pictures.h"
 
 #include <algorithm>
@@ -200,10 +201,8 @@ void RBaseEnt::ClearDataHotSpots(ImageAction action)
         const int table = spot.type - HotSpotTable;
         if (action == ImageAction::Full || IsRegionHotSpot(spot) || table < 0 || table >= int(Tables.size()))
             return false;
-        constexpr int firstInside = 8, freePlace = 16;
         const int location = Tables[size_t(table)].Location;
-        return location < firstInside || location / 100 == 2 ||
-               (location == freePlace && action == ImageAction::LegendAndData);
+        return LiesOnFrameLayer(location) || (location == FreeTable && action == ImageAction::LegendAndData);
     };
     std::vector<HotSpot> kept;
     std::copy_if(HotSpotLists[2].begin(), HotSpotLists[2].end(), std::back_inserter(kept), isKept);

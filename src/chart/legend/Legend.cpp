@@ -3,9 +3,9 @@
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/tables/Cells.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace {
 
@@ -66,7 +66,7 @@ int TableRoom(const RBaseEnt &chart, int location)
 {
     int room = 0;
     for (const TableAnnotation &table : chart.Tables) {
-        if (chart.TablesShown && table.Shown && table.Rows && table.Columns && table.Location == location)
+        if (TableCells(chart, table).IsShown() && table.Location == location)
             room = table.Size.Width + 3 * chart.TextSize.Width + table.ShadowDepth.Width;
     }
     return room;
@@ -96,7 +96,6 @@ LegendSpot PlaceInRow(const RBaseEnt &chart, const LegendItem &item, Cell cell, 
 
 LegendSpot PlaceInColumn(const RBaseEnt &chart, Cell cell)
 {
-    constexpr int tableAtLeft = 2, tableAtRight = 6;
     const bool beside = chart.LegendStyle == LabelBesideSample;
     const int height = chart.LegendTextSize.Height, width = chart.TextSize.Width;
     const int columns = int(chart.LegendColumnCounts.size());
@@ -107,13 +106,13 @@ LegendSpot PlaceInColumn(const RBaseEnt &chart, Cell cell)
     spot.At.y = chart.GraphRect.top + (chart.LegendStyle == LabelUnderSample ? 2 * height * (cell.Place + 1)
                                                                              : height * (cell.Place + 2));
     if (PlaceOf(chart) == LegendAtLeft) {
-        const int room = TableRoom(chart, tableAtLeft) + margin(chart.ImageMargins.Left);
+        const int room = TableRoom(chart, LeftMiddle) + margin(chart.ImageMargins.Left);
         spot.At.x = room + (beside ? width / 2 + TruncToInt(pitch * cell.Line)
                                    : TruncToInt(pitch * (cell.Line + 0.5)));
         return spot;
     }
     const int right =
-        chart.LogicalExtent.Width - TableRoom(chart, tableAtRight) - margin(chart.ImageMargins.Right);
+        chart.LogicalExtent.Width - TableRoom(chart, RightMiddle) - margin(chart.ImageMargins.Right);
     if (beside)
         spot.At.x = right - width / 2 - TruncToInt(pitch * (columns - cell.Line)) +
                     (chart.ObjectType == QCPIECHART ? width : 0);
@@ -219,7 +218,7 @@ void RBaseEnt::DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &ite
     POINT labelAt = {sampleAt.x + item.SampleWidth / 2 + width, at.y - 2 * height};
     bool centred = false;
     if (LegendStyle == LabelUnderSample) {
-        labelAt = {shifted ? sampleAt.x - item.SampleWidth / 2 : sampleAt.x, at.y - height};
+        labelAt = {at.x, at.y - height};
         centred = !shifted;
     }
     dc.SetTextAlign((centred ? TA_CENTER : TA_LEFT) | TA_TOP);

@@ -3,19 +3,10 @@
 #pragma once
 
 #include "chart/RBaseEnt.h"
+#include "chart/tables/TableLocation.h"
 
 #include <algorithm>
 #include <limits>
-
-// Values of TableAnnotation::Location where the place changes its kind.
-enum TableLocation : int {
-    FirstInsideGraph = 8,
-    FreeTable = 16,
-    FirstAnchored = 100, // to an axis
-    FirstBesideAxis = 200,
-    BelowGraph = 300,
-    FirstBesideInside = 400,
-};
 
 class TableCells {
 public:
@@ -47,7 +38,13 @@ public:
     // Its columns stand under the points of the X axis, which only 2-D charts have.
     bool FollowsPoints() const
     {
-        return chart.VisiblePointList && table.Location >= FirstAnchored && HasPointKind();
+        return chart.VisiblePointList && IsAnchored(table.Location) && HasPointKind();
+    }
+
+    // Least width of a column, in characters; 0 none.
+    int LeastCharacters(int column) const
+    {
+        return int(std::min(table.MinColumnWidths.GetAt(column), uint32_t(std::numeric_limits<int>::max())));
     }
 
     // Between the texts of two columns.

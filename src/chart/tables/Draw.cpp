@@ -12,8 +12,8 @@ public:
           cells(target, table), content(wanted), inImage(insideImage), followsPoints(cells.FollowsPoints())
     {
         size = followsPoints && table.Location == BelowGraph ? chart.GridNumberTextSize : table.CellTextSize;
-        const bool inGraph = table.Location >= FirstInsideGraph && table.Location < FirstBesideAxis;
-        foreColor = inGraph ? chart.WorkingColors.GraphForeColor : chart.WorkingColors.DeskForeColor;
+        foreColor = HasGraphColors(table.Location) ? chart.WorkingColors.GraphForeColor
+                                                   : chart.WorkingColors.DeskForeColor;
         lineColor = table.ForeColor == Transparent ? foreColor : table.ForeColor;
         const FontSetting face{table.FontFace};
         FontSetting bold = face;
@@ -44,16 +44,17 @@ public:
     }
 
 private:
+    bool IsInBand() const { return table.Location >= InBand && table.Location < BesideBand; }
+
     // Frame and lines
 
     // Behind the row labels of a table beside the graph, so that no data shows through them.
     void DrawHeaderStripe()
     {
         const ColorSet &colors = chart.WorkingColors;
-        const COLORREF color =
-            table.Location < FirstBesideAxis ? colors.GraphBackColor : colors.DeskBackColor;
+        const COLORREF color = HasGraphColors(table.Location) ? colors.GraphBackColor : colors.DeskBackColor;
         if (colors.GraphBackColor == Transparent || color == Transparent || !table.HeaderColumn ||
-            table.Location < FirstAnchored || followsPoints)
+            !IsAnchored(table.Location) || followsPoints)
             return;
         dc.FillRect({chart.GraphRect.left + size.Width / 4, table.Rect.top - size.Height / 6,
                      table.Rect.right, table.Rect.bottom},
@@ -92,8 +93,8 @@ private:
     {
         const int left = table.Rect.left + cells.HeaderColumnWidth();
         // A table without a border of its own closes the gap to the border of the graph.
-        const bool joinsGraph = table.Location >= FirstAnchored && table.Location < FirstBesideAxis &&
-                                table.BorderStyle == NoBorder && chart.GraphBorderStyle != NoBorder;
+        const bool joinsGraph =
+            IsInBand() && table.BorderStyle == NoBorder && chart.GraphBorderStyle != NoBorder;
         const int first = cells.HeaderRows() + (joinsGraph && table.Type == 9 ? 0 : 1);
         const int end = cells.Rows() + (joinsGraph && table.Type == 8 ? 1 : 0);
         for (int row = first; row < end; ++row)
@@ -133,6 +134,8 @@ private:
         return RowTop(row) - (row < cells.HeaderRows() ? Scaled(size.Height, 0.15f) : 0);
     }
 
+    enum Justify { Left, Centred, Right }; // values of CellJustify
+
     // What a cell is drawn with.
     struct Cell {
         int Row, Column;
@@ -159,7 +162,6 @@ private:
 
     Cell Justified(Cell cell) const
     {
-        enum { Left, Centred, Right };
         const int justify = int(table.CellJustify.GetAt(cells.IndexOf(cell.Row, cell.Column)));
         if (justify == Centred) {
             cell.Align = TA_CENTER;
@@ -188,12 +190,11 @@ private:
 
     Cell PointCell(int row, int column, int middle) const
     {
-        enum { Left, Centred, Right };
         Cell cell = {row, column, middle, 0, TA_CENTER, middle};
         if (table.CellJustify.IsEmpty())
             return cell;
-        const int characters = int(std::min(table.MinColumnWidths.GetAt(column), 0x7FFFFFFFu));
-        const int half = chart.MeasureTextWidth({size, {table.FontFace}, {}, characters}) / 2;
+        const int half =
+            chart.MeasureTextWidth({size, {table.FontFace}, {}, cells.LeastCharacters(column)}) / 2;
         const int justify = int(table.CellJustify.GetAt(cells.IndexOf(row, column)));
         if (justify == Left) {
             cell.Align = TA_LEFT;
@@ -208,10 +209,9 @@ private:
     // Row labels end at the table, or begin at the edge of the image when they are too long for that.
     Cell RowLabel(int row) const
     {
-        enum { Left, Centred, Right };
         const int imageEdge = chart.MarginRect.left + Scaled(chart.LogicalExtent.Width, 0.002f);
         const int edge = table.Rect.left, width = size.Width, numberWidth = chart.GridNumberTextSize.Width;
-        const bool inGraph = table.Location < FirstBesideAxis, below = table.Location == BelowGraph;
+        const bool inGraph = IsInBand(), below = table.Location == BelowGraph;
         const int gap = inGraph && table.BorderStyle == NoBorder && table.GridLines ? 0 : width;
         const int justify =
             table.CellJustify.IsEmpty() ? int(Centred) : int(table.CellJustify.GetAt(cells.IndexOf(row, 0)));
@@ -304,8 +304,7 @@ private:
         dc.SelectFont(MakeFont(setting, isDownward ? downward : upward));
         chart.SetTextColor(dc, TextColorOf(cells.IndexOf(cell.Row, cell.Column)));
         const COLORREF back = chart.WorkingColors.GraphBackColor;
-        const bool covers = table.Location >= FirstAnchored && table.Location < FirstBesideAxis;
-        dc.SetBkMode(covers && back != Transparent ? OPAQUE : TRANSPARENT);
+        dc.SetBkMode(IsInBand() && back != Transparent ? OPAQUE : TRANSPARENT);
         dc.SetBkColor(back);
 
         const int length = Scaled(chart.MeasureTextWidth({size, setting, text}), chart.ImageAspect);
@@ -386,11 +385,11 @@ bool IsInPass(TablePass pass, int location)
 {
     switch (pass) {
     case TablePass::InsideGraph:
-        return location >= FirstInsideGraph && location < FirstAnchored && location != FreeTable;
+        return location >= FirstInsideGraph && !IsAnchored(location) && location != FreeTable;
     case TablePass::AroundGraph:
-        return location >= 0 && location < FirstInsideGraph;
+        return IsAroundGraph(location);
     case TablePass::OneTable:
-        return location < 0 || (location >= FirstInsideGraph && location != FreeTable);
+        return !IsAroundGraph(location) && location != FreeTable;
     case TablePass::Free:
         return location == FreeTable;
     }
@@ -401,9 +400,7 @@ const ImageLayer &LayerOf(const RBaseEnt &chart, int location)
 {
     if (location == FreeTable)
         return chart.LabelLayer;
-    const bool aroundGraph = location >= 0 && location < FirstInsideGraph;
-    const bool besideAxis = location >= FirstBesideAxis && location < BelowGraph;
-    return aroundGraph || besideAxis ? chart.FrameLayer : chart.DataLayer;
+    return LiesOnFrameLayer(location) ? chart.FrameLayer : chart.DataLayer;
 }
 
 } // namespace

@@ -8,35 +8,15 @@
 
 namespace {
 
-enum class Side { Above, Below, Left, Right };
 enum class Align { Low, Middle, High };
 
-// Locations 0-7.
-constexpr struct {
-    Side At;
-    Align Along;
-} outerPlaces[] = {
-    {Side::Above, Align::Middle}, {Side::Above, Align::Low},    {Side::Left, Align::Middle},
-    {Side::Below, Align::Low},    {Side::Below, Align::Middle}, {Side::Below, Align::High},
-    {Side::Right, Align::Middle}, {Side::Above, Align::High},
-};
-// Locations 8-15.
+// The places around the graph, and those inside it.
 constexpr struct {
     Align Across, Down;
-} innerPlaces[] = {
+} places[] = {
     {Align::Middle, Align::Low},  {Align::Low, Align::Low},     {Align::Low, Align::Middle},
     {Align::Low, Align::High},    {Align::Middle, Align::High}, {Align::High, Align::High},
     {Align::High, Align::Middle}, {Align::High, Align::Low},
-};
-enum OuterLocation {
-    TopMiddle,
-    TopLeft,
-    LeftMiddle,
-    BottomLeft,
-    BottomMiddle,
-    BottomRight,
-    RightMiddle,
-    TopRight,
 };
 
 class TableLayout {
@@ -64,9 +44,8 @@ private:
     bool IsInPass(int i)
     {
         const int location = Table(i).Location;
-        const bool anchored = location < 0 || location >= FirstAnchored;
-        return Cells(i).IsShown() &&
-               (anchored || (location < FirstInsideGraph) == (pass == TableLayoutPass::AroundGraph));
+        return Cells(i).IsShown() && (location < 0 || IsAnchored(location) ||
+                                      IsAroundGraph(location) == (pass == TableLayoutPass::AroundGraph));
     }
 
     // Sizes
@@ -128,14 +107,12 @@ private:
                         ? MapExtent(table.FixedWidth, client, imageWidth)
                         : table.FixedWidth;
         } else {
-            const int characters = ToCharacters(table.MinColumnWidths.GetAt(0));
-            width = chart.MeasureTextWidth({table.CellTextSize, {table.FontFace}, "X", characters});
+            width = chart.MeasureTextWidth(
+                {table.CellTextSize, {table.FontFace}, "X", Cells(i).LeastCharacters(0)});
         }
         width = std::min(width, imageWidth);
-        if (table.Location >= FirstAnchored && SpansGraph(Cells(i).Kind())) {
-            const bool inGraph =
-                table.Location < FirstBesideAxis ||
-                (table.Location >= FirstBesideInside && table.Location < FirstBesideInside + 100);
+        if (IsAnchored(table.Location) && SpansGraph(Cells(i).Kind())) {
+            const bool inGraph = table.Location < BesideBand || table.Location / 100 == AtBandEdge / 100;
             width = GraphWidth() - (inGraph ? 2 * table.CellTextSize.Width : 0);
         }
         table.Size.Width = WidthBefore(i).value_or(std::max(width, 0));
@@ -174,7 +151,7 @@ private:
 
     int AvailableWidth(const TableAnnotation &table) const
     {
-        if (table.Location >= FirstAnchored)
+        if (IsAnchored(table.Location))
             return anchoredWidth ? anchoredWidth
                                  : GraphWidth() - (table.HeaderColumn ? table.CellTextSize.Width : 0);
         constexpr int scalableWidth = 4980;
@@ -230,12 +207,8 @@ private:
             width = table.CellTextSize.Height;
         else if (!text.empty() && (!cells.FollowsPoints() || column == 0)) // the X axis spaces the others
             width = measure(text, 0);
-        const uint32_t least = cells.FollowsPoints() ? 0 : table.MinColumnWidths.GetAt(column);
-        return least ? std::max(width, measure({}, ToCharacters(least))) : width;
-    }
-    static int ToCharacters(uint32_t count)
-    {
-        return int(std::min(count, uint32_t(std::numeric_limits<int>::max())));
+        const int least = cells.FollowsPoints() ? 0 : cells.LeastCharacters(column);
+        return least ? std::max(width, measure({}, least)) : width;
     }
 
     int SampleCellWidth(int code, const std::string &text, int width) const
@@ -258,7 +231,8 @@ private:
                 {table.CellTextSize, cells.FontOf(0, column), table.CellTexts.GetAt(column)});
             longest = std::max(longest, Held(double(length) * chart.ImageAspect));
         }
-        return longest + Scaled(table.CellTextSize.Height, 0.3f); // the texts do not touch the frame
+        // The texts stand that far above the row below.
+        return longest + Scaled(table.CellTextSize.Height, 0.3f);
     }
 
     // Places
@@ -272,9 +246,9 @@ private:
             PlaceFreely(table);
         else if (table.Location >= FirstInsideGraph)
             PlaceInside(table);
-        else if (outerPlaces[table.Location].At == Side::Above)
+        else if (places[table.Location].Down == Align::Low)
             PlaceAbove(i);
-        else if (outerPlaces[table.Location].At == Side::Below)
+        else if (places[table.Location].Down == Align::High)
             PlaceBelow(i);
         else
             PlaceBeside(table);
@@ -291,7 +265,7 @@ private:
 
     int LeftAlong(const TableAnnotation &table) const
     {
-        switch (outerPlaces[table.Location].Along) {
+        switch (places[table.Location].Across) {
         case Align::Low:
             return chart.MarginRect.left;
         case Align::Middle:
@@ -392,7 +366,7 @@ private:
         const int middle = chart.LogicalExtent.Height / 2 - table.Size.Height / 2;
         // In the middle of the image, unless it would cover what lies above or below the graph there.
         const int top = std::max<int>(std::min<int>(middle, graph.bottom - table.Size.Height), graph.top);
-        if (outerPlaces[table.Location].At == Side::Left) {
+        if (table.Location == LeftMiddle) {
             PutAt(table, graph.left, top);
             Shift(table.Rect, inset / 2, 0);
             graph.left += room + inset;
@@ -405,7 +379,7 @@ private:
 
     void PlaceInside(TableAnnotation &table) const
     {
-        const auto [across, down] = innerPlaces[table.Location - FirstInsideGraph];
+        const auto [across, down] = places[table.Location - FirstInsideGraph];
         const RECT &graph = chart.GraphRect;
         const int sideGap = 2 * chart.TextSize.Width, gap = TruncToInt(chart.TextSize.Height / 1.5);
         const auto [height, width] = table.Size;

@@ -1,4 +1,5 @@
 // Which table annotations a host may have drawn on request: those of an axis only while it is shown.
+#include "chart/tables/TableLocation.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -7,11 +8,9 @@ void BaseGrph::DrawTableAnnotation(int table, HDC target)
 {
     if (!TablesShown || table < 0 || table >= int(Tables.size()))
         return;
-    // From here on, places belong to an axis or a group of axes, whose number is added.
-    constexpr int inBand = 100, besideBand = 200, belowGraph = 300, atBandEdge = 400;
     const int location = Tables[size_t(table)].Location;
     const auto standsAt = [location](int owner) {
-        return location == inBand + owner || location == besideBand + owner || location == atBandEdge + owner;
+        return location == InBand + owner || location == BesideBand + owner || location == AtBandEdge + owner;
     };
     const auto isShown = [&](uint32_t axis) {
         if (AxisGroupCounts.IsEmpty())
@@ -23,7 +22,7 @@ void BaseGrph::DrawTableAnnotation(int table, HDC target)
         }
         return false;
     };
-    if (location < inBand || location == belowGraph ||
+    if (!IsAnchored(location) || location == BelowGraph ||
         (Tables[size_t(table)].Shown && std::any_of(VisibleAxes.begin(), VisibleAxes.end(), isShown)))
         RBaseEnt::DrawTableAnnotation(table, target);
 }

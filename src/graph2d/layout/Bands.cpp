@@ -69,7 +69,7 @@ private:
 class BandTables {
 public:
     BandTables(BaseGrph &target, TableLocation anchor, int band)
-        : chart(target), inside(anchor != FirstBesideAxis), above(target, true), below(target, false)
+        : chart(target), inside(anchor != BesideBand), above(target, true), below(target, false)
     {
         for (TableAnnotation &table : chart.Tables) {
             const TableCells cells(chart, table);
@@ -193,13 +193,13 @@ void BaseGrph::DivideIntoBands()
         if (LegendStyle == LegendsAboveBands)
             placeLegend();
         const bool last = band + 1 == bands.size();
-        BandTables(*this, FirstBesideAxis, owner).TakeRoom(plot, last ? XAxisRoom(false) : 0);
+        BandTables(*this, BesideBand, owner).TakeRoom(plot, last ? XAxisRoom(false) : 0);
         const RECT frame = plot;
         if (LegendStyle == LegendsInBands)
             placeLegend();
-        BandTables(*this, FirstAnchored, owner).TakeRoom(plot);
+        BandTables(*this, InBand, owner).TakeRoom(plot);
         if (!WorkingStyle.GraphTableDisplay)
-            BandTables(*this, FirstBesideInside, owner).LieOver(plot);
+            BandTables(*this, AtBandEdge, owner).LieOver(plot);
 
         for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
             if (size_t(std::max(BandOfAxis(int(VisibleAxes[position])), 0)) != band)

@@ -330,7 +330,7 @@ int BaseGrph::OuterEdge(bool above) const
         return DataTableRect.bottom + ShadowDepth.Height + (LongXAxisTitle ? BottomStrips.Title : 0) + gap;
     int edge = GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height);
     for (const TableAnnotation &table : Tables) {
-        if (TableCells(*this, table).IsShown() && table.Location / 100 == FirstBesideAxis / 100)
+        if (TableCells(*this, table).IsShown() && table.Location / 100 == BesideBand / 100)
             edge = std::max<int>(edge, table.Rect.bottom + table.ShadowDepth.Height);
     }
     return edge + gap;
