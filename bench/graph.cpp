@@ -60,6 +60,7 @@ public:
         QCnset(Handle, QCP_nSUBSETS, Subsets);
         QCnset(Handle, QCP_nPOINTS, Points);
         QCvset(Handle, QCP_naSUBSETLINETYPES, thin, Subsets);
+        QCnset(Handle, QCP_nNOSTACKING, 0);
         QCnset(Handle, QCP_nAXISMETHOD, method);
     }
     ~ShownGraph()
@@ -80,7 +81,7 @@ private:
     HWND parent;
 };
 
-enum { Lines = 0, Bars = 1 };
+enum { Lines = 0, Bars = 1, StackedAreas = 4, StackedBars = 6, HighLow = 11 };
 
 void NewDataToPixels(benchmark::State &state, int method)
 {
@@ -95,6 +96,9 @@ void NewDataToPixels(benchmark::State &state, int method)
 }
 BENCHMARK_CAPTURE(NewDataToPixels, Lines, Lines)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Bars, Bars)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, StackedAreas, StackedAreas)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, StackedBars, StackedBars)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, HighLow, HighLow)->Unit(benchmark::kMicrosecond);
 
 void PngInMemory(benchmark::State &state)
 {

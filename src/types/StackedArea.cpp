@@ -34,9 +34,12 @@ public:
         dc.SetPolyFillMode(WINDING);
         if (!chart.SubsetHatchStyles.IsEmpty())
             FillHatchGaps(chart, dc);
+        bool isTop = true;
         for (size_t i = subsets.size(); i-- > 0 && !chart.DrawingAbortRequest;) {
-            if (!stack.Outlines[i].empty())
-                lines ? DrawLine(i) : DrawArea(i);
+            if (stack.Outlines[i].empty())
+                continue;
+            lines ? DrawLine(i) : DrawArea(i, isTop);
+            isTop = false;
         }
         dc.SetBkMode(TRANSPARENT);
         for (size_t i = subsets.size(); i-- > 0 && !chart.DrawingAbortRequest;)
@@ -116,12 +119,11 @@ private:
     }
 
     // The areas reach to the bottom; those drawn later cover the lower part.
-    void DrawArea(size_t i)
+    void DrawArea(size_t i, bool isTop)
     {
         constexpr int threeDimensional = 2; // DataShadows
         const int shadows = chart.WorkingStyle.DataShadows;
         const bool deep = shadows == threeDimensional && call.Points.GetSize() <= chart.AreaPercent;
-        const bool isTop = i + 1 == subsets.size();
         const int offset = std::max(Scaled(chart.LogicalExtent.Width, 0.004f), 1);
         const std::vector<POINT> area = WithFeet(stack.Outlines[i]);
 
@@ -163,8 +165,7 @@ private:
             constexpr int solidCircle = 3;
             const bool monochrome = chart.WorkingStyle.ViewingStyle != 0;
             const Extent half = chart.ComputeMarkerSize(0.003f);
-            chart.SelectCachedPen(dc, Pen::Solid, 1,
-                                  monochrome ? chart.WorkingColors.GraphBackColor : subset.Color);
+            chart.SelectCachedPen(dc, Pen::Solid, 1, monochrome ? ColorBehindData(chart) : subset.Color);
             chart.SelectCachedBrush(dc, Black);
             for (POINT place : outline)
                 RBaseEnt::DrawPointSymbol(dc, solidCircle, place, half, subset.Color);

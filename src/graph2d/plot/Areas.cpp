@@ -158,7 +158,7 @@ COLORREF AreaOutlineColor(const BaseGrph &chart, const PlottedSubset &subset)
 {
     if (chart.WorkingStyle.ViewingStyle == 0)
         return subset.Color;
-    return chart.SubsetHatchStyles.IsEmpty() ? chart.WorkingColors.GraphBackColor : Black;
+    return chart.SubsetHatchStyles.IsEmpty() ? ColorBehindData(chart) : Black;
 }
 
 void SelectAreaFill(BaseGrph &chart, DeviceContext &dc, const PlottedSubset &subset)

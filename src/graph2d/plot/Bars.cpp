@@ -105,7 +105,9 @@ private:
         constexpr double thinnestTimes = 3.25;
         Slot found = {.Half = HalfBarSlot(chart, chart.BarPixelWidth), .Step = 0, .Thickness = 1};
         const int places = CountPlaces(found.FirstPlace);
-        found.Crowded = found.Half < narrowest;
+        const RECT &graph = chart.GraphRect;
+        const int room = lies ? graph.bottom - graph.top : graph.right - graph.left;
+        found.Crowded = found.Half < narrowest && chart.VisiblePointList->GetSize() > room / 2;
         const bool sized = chart.TargetImageSize.Width && chart.TargetImageSize.Height;
         if (!sized && found.Half < double(thinnest) * chart.ImageSize.Width)
             found.Half *= thinnestTimes;
