@@ -129,7 +129,34 @@ TEST(TickSteps, ExponentsShortenNumbers)
     EXPECT_EQ(chart.LeftDrawn[0].LabelFormat, "%.0f");
 }
 
-// Numbers along X axes need the room of their text.
+// Where numbers stand side by side, the longest of them needs its room.
+TEST(TickSteps, NumbersSideBySide)
+{
+    const struct {
+        bool LyingBars; // values run across then, else X
+        double High;
+        int Length;
+        double Step;
+    } cases[] = {
+        {false, 50000, 450, 5000},
+        {false, 12345678, 600, 2e6},
+        {true, 100, 300, 10},
+        {true, 50000, 300, 10000},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(testing::Message() << c.High << " on " << c.Length);
+        Layout chart(1, c.Length);
+        chart.ObjectType = c.LyingBars ? QCGRAPH : QCSGRAPH;
+        chart.HorizontalBarMode = c.LyingBars;
+        DrawnScale &drawn = c.LyingBars ? chart.LeftDrawn[0] : chart.XDrawn;
+        Layout::SetScale(drawn, c.High, c.Length);
+        chart.XDrawn.Length = c.Length;
+        drawn.Max = c.High;
+        chart.ComputeAxisTicks(0, c.LyingBars ? TickAxisType::Left : TickAxisType::BottomX);
+        EXPECT_NEAR(drawn.MajorTickStep / 100, c.Step, c.Step * 1e-9);
+    }
+}
+
 TEST(TickSteps, XAxes)
 {
     SGraph chart;
@@ -146,7 +173,7 @@ TEST(TickSteps, XAxes)
     chart.ComputeAllAxisTicks();
     ExpectSteps(chart.XDrawn, 50, 10);
     ExpectSteps(chart.TopXDrawn, 50, 10);
-    ExpectSteps(chart.ExtraDrawn[2], 50, 10);
+    ExpectSteps(chart.ExtraDrawn[2], 20, 5);
     ExpectSteps(chart.ExtraTopDrawn[1], 25, 25);
     ExpectSteps(chart.ContourDrawn, 0.5, 0.1);
     EXPECT_EQ(chart.ContourDrawn.LabelFormat, "%.1f");

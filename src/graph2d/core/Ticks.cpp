@@ -164,31 +164,36 @@ private:
     // Room of a step in logical units.
     double Spacing(double step) const { return Scale.Drawn.UnitsPerValue * step / 100; }
 
+    // The numbers stand side by side.
     bool RunsAcross() const
     {
         return (Type != TickAxisType::Left && Type != TickAxisType::Right) || Chart.HorizontalBarMode;
     }
 
-    // Length of the longest number beside its decimals, with sign, point, a gap and the host's texts.
-    int WholeCharacters() const
+    // The longest number with the host's texts and a gap.
+    int CharactersPerNumber(int decimals) const
     {
-        constexpr int others = 3, usual = 7;
-        const double largest = std::max(std::abs(Scale.Drawn.Min), std::abs(Scale.Drawn.Max));
-        const int digits = int(FormatFixed(std::floor(TimesPowerOfTen(largest, -Scale.Exponent)), 0).size());
-        return std::max(digits + others, usual) + Scale.TemplateCharacters;
+        const int shown = std::clamp(Scale.MinDecimals, decimals, MostDecimals);
+        const auto length = [&](double end) {
+            return int(FormatFixed(TimesPowerOfTen(end, -Scale.Exponent), shown).size());
+        };
+        return std::max(length(Scale.Drawn.Min), length(Scale.Drawn.Max)) + Scale.TemplateCharacters + 1;
     }
 
     bool IsCrowded() const
     {
         if (Chart.MinorSpacingRule)
             return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5;
-        if (RunsAcross()) {
-            const int decimals = DecimalsOf(TimesPowerOfTen(Result.Major / 100, -Scale.Exponent));
-            return Chart.GridNumberScale * Chart.TextSize.Width * (decimals + WholeCharacters()) >
-                   Spacing(Result.Major);
-        }
+        // X axes keep room for numbers of usual length, the others count in lines.
+        constexpr int usualCharacters = 7;
+        const bool isXAxis = Type == TickAxisType::BottomX || Type == TickAxisType::TopX;
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6;
-        return Chart.GridNumberScale * Chart.TextSize.Height > Spacing(Result.Major) / linesPerNumber;
+        const int decimals = DecimalsOf(TimesPowerOfTen(Result.Major / 100, -Scale.Exponent));
+        double room = isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
+                              : Chart.TextSize.Height * linesPerNumber;
+        if (RunsAcross())
+            room = std::max(room, double(Chart.TextSize.Width) * CharactersPerNumber(decimals));
+        return Chart.GridNumberScale * room > Spacing(Result.Major);
     }
 
     void AvoidCrowding()
