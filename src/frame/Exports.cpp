@@ -323,11 +323,8 @@ int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, dou
             return false;
         const AxisSide side = rightAxis ? AxisSide::Right : AxisSide::Left;
         GraphPlace place = {*axis, *x, *y, *xValue, *yValue};
-        bool found = true;
-        if (toPixel)
-            graph->ValueToPixel(place, side, topAxis != 0);
-        else
-            found = graph->PixelToValue(place, side, topAxis != 0);
+        const bool found = toPixel ? graph->ValueToPixel(place, side, topAxis != 0)
+                                   : graph->PixelToValue(place, side, topAxis != 0);
         *axis = place.Axis;
         *x = place.X;
         *y = place.Y;

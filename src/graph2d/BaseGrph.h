@@ -153,14 +153,12 @@ public:
     // Pixels and values (graph2d/core/PixelValues.cpp)
 
     // Turns XValue and YValue into client pixels; leaves them relative to the drawn minimum, as hosts expect.
-    virtual void ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const;
+    // False, without a change, for values that have no place.
+    bool ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const;
 
-    // Turns a client pixel into axis values and X and Y into logical units; false over no Y axis.
-    virtual bool PixelToValue(GraphPlace &place, AxisSide side, bool topX) const;
-
-    // X and Y of a place from logical units to client pixels, and back.
-    void PlaceInWindow(GraphPlace &place, double x, double y) const;
-    void PlaceInImage(GraphPlace &place) const;
+    // Turns a client pixel into axis values and X and Y into logical units; false over no Y axis and where a
+    // Smith chart has no finite values.
+    bool PixelToValue(GraphPlace &place, AxisSide side, bool topX) const;
 
     // Views of the axes (graph2d/layout/AxisView.cpp)
 

@@ -1,14 +1,11 @@
 // Where a value lies in the window, and which values lie under a pixel, by the scales of the last image.
 #include "graph2d/BaseGrph.h"
+#include "graph2d/plot/PlaceMap.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace {
-
-double ToScale(const DrawnScale &scale, double value)
-{
-    return (scale.Log ? std::log10(value) : value) - scale.Min;
-}
 
 double FromScale(const DrawnScale &scale, double units)
 {
@@ -33,40 +30,76 @@ double ShownDate(const BaseGrph &chart, double serialDate)
     return chart.AdjustDaylightSaving(date) ? serialDate + oneHour : serialDate;
 }
 
+// The impedance of a reflection coefficient; both have a real and an imaginary part.
+void SetImpedance(GraphPlace &place, double real, double imaginary)
+{
+    const double size = (1 - real) * (1 - real) + imaginary * imaginary;
+    place.XValue = (1 - real * real - imaginary * imaginary) / size;
+    place.YValue = 2 * imaginary / size;
+}
+
+// The values of a PGraph at a place of the image. False at the end of a Smith chart, where they are infinite.
+bool ReadPolarPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side)
+{
+    enum { SmithChart = 1, MirroredSmithChart = 3 };
+    constexpr double fullTurn = 360;
+    const RECT &square = chart.PlotRect;
+    const double right = place.X - (double(square.left) + square.right) / 2;
+    const double up = (double(square.top) + square.bottom) / 2 - place.Y;
+
+    if (chart.PolarMode == SmithChart || chart.PolarMode == MirroredSmithChart) {
+        const int direction = chart.PolarMode == SmithChart ? 1 : -1;
+        SetImpedance(place, direction * right / chart.LeftDrawn[0].UnitsPerValue,
+                     direction * up / chart.XDrawn.UnitsPerValue);
+        return std::isfinite(place.XValue) && std::isfinite(place.YValue);
+    }
+
+    // The image may be higher than wide: the circles are ellipses then.
+    const double width = square.right - square.left, height = square.bottom - square.top;
+    const double turn = std::atan2(up * width, right * height) * 180 / std::numbers::pi;
+    const double start = chart.SeparatorStyleOrPolarAngle;
+    const double angle = std::fmod(chart.XAxis.NumbersNegated ? start - turn : turn - start, fullTurn);
+    place.XValue = angle < 0 ? angle + fullTurn : angle;
+
+    const bool rightScale = side == AxisSide::Right;
+    const DrawnScale &radius = (rightScale ? chart.RightDrawn : chart.LeftDrawn)[0];
+    const double down = (rightScale ? chart.TopXDrawn : chart.XDrawn).UnitsPerValue;
+    place.YValue = FromScale(radius, std::hypot(right, up / down * radius.UnitsPerValue));
+    return true;
+}
+
 } // namespace
 
-void BaseGrph::ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const
+bool BaseGrph::ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const
 {
+    constexpr int anywhere = 1'000'000'000;
+    const bool polar = ObjectType == QCPGRAPH, right = side == AxisSide::Right;
     const DrawnScale &xScale = topX ? TopXDrawn : XDrawn;
-    const size_t position = size_t(place.Axis);
-    const DrawnScale &yScale = (side == AxisSide::Right ? RightDrawn : LeftDrawn)[position];
-    place.XValue = ToScale(xScale, place.XValue) - FirstPointShown(*this);
-    place.YValue = ToScale(yScale, place.YValue);
+    const DrawnScale &yScale = (right ? RightDrawn : LeftDrawn)[size_t(place.Axis)];
+    const double xLength = (polar && right ? TopXDrawn : xScale).UnitsPerValue;
+    PlaceMap map(*this, place.Axis, {xScale, yScale, xLength, topX, side});
+    map.KeepWithin({-anywhere, -anywhere, anywhere, anywhere});
 
-    const double along = place.XValue * xScale.UnitsPerValue, up = place.YValue * yScale.UnitsPerValue;
-    if (HorizontalBarMode)
-        PlaceInWindow(place, GraphRect.left + up, GraphRect.top + along);
-    else
-        PlaceInWindow(place, GraphRect.left + along, AxisRects[position].bottom - up);
-}
-
-void BaseGrph::PlaceInWindow(GraphPlace &place, double x, double y) const
-{
+    const double x = map.XUnits(place.XValue) - FirstPointShown(*this), y = map.YUnits(place.YValue);
+    if (!std::isfinite(x) || !std::isfinite(y))
+        return false;
+    const POINT at = map.AtUnits(x, y);
     const RECT client = GetChartClientRect();
-    place.X = MapExtent(TruncToInt(x), LogicalExtent.Width, client.right);
-    place.Y = MapExtent(TruncToInt(y), LogicalExtent.Height, client.bottom);
-}
-
-void BaseGrph::PlaceInImage(GraphPlace &place) const
-{
-    const RECT client = GetChartClientRect();
-    place.X = MapExtent(place.X, client.right, LogicalExtent.Width);
-    place.Y = MapExtent(place.Y, client.bottom, LogicalExtent.Height);
+    place.X = MapExtent(at.x, LogicalExtent.Width, client.right);
+    place.Y = MapExtent(at.y, LogicalExtent.Height, client.bottom);
+    place.XValue = polar ? x : x - xScale.Min;
+    place.YValue = y - yScale.Min;
+    return true;
 }
 
 bool BaseGrph::PixelToValue(GraphPlace &place, AxisSide side, bool topX) const
 {
-    PlaceInImage(place);
+    const RECT client = GetChartClientRect();
+    place.X = MapExtent(place.X, client.right, LogicalExtent.Width);
+    place.Y = MapExtent(place.Y, client.bottom, LogicalExtent.Height);
+    if (ObjectType == QCPGRAPH)
+        return ReadPolarPlace(*this, place, side);
+
     const int fromLeft = place.X - GraphRect.left;
     if (topX)
         place.XValue = FromScale(TopXDrawn, fromLeft);
