@@ -2,21 +2,11 @@
 // change, painting copies that surface.
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "chart/FlagScope.h"
 #include "chart/KeptSurface.h"
 #include "platform/gdi/Pictures.h"
 
 namespace {
-
-class FlagScope {
-public:
-    explicit FlagScope(int &target) : flag(target) { flag = 1; }
-    ~FlagScope() { flag = 0; }
-    FlagScope(const FlagScope &) = delete;
-    FlagScope &operator=(const FlagScope &) = delete;
-
-private:
-    int &flag;
-};
 
 void DeleteSurface(RBaseEnt &chart)
 {

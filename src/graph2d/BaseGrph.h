@@ -79,6 +79,14 @@ public:
     // Multiplies the data of one scale in place, when an exponent is taken out of it.
     void ScaleAxisData(int axis, ScaledData target, double factor);
 
+    // Hours that a date axis leaves out (graph2d/core/DailyWindow.cpp)
+
+    // Finds the part of each day and the weekend that the axis leaves out, and where it ends then.
+    void FindDailyWindow();
+
+    // Where a date stands on such an axis.
+    double WithoutClosedHours(double date) const;
+
     // Drawn ranges (graph2d/core/DrawRanges.cpp)
 
     // Sets the range that each scale shows in the next image, with zoom, paging and histogram; false on
@@ -347,9 +355,6 @@ public:
 
     // Scales of a subset; plotting, side flags and cursor must agree on them.
     SubsetAxes AxesOfSubset(int position, int subset) const;
-
-    // Where a date stands on an axis that leaves out the hours outside the daily window.
-    double WithoutClosedHours(double date) const;
 
     // Colour of every place in the band's subset list, in drawing order.
     std::vector<COLORREF> SubsetColorTable(int position, MonochromeRule rule);

@@ -110,7 +110,8 @@ private:
         const SubsetRole &role = roles[size_t(subset)];
         const size_t axis = size_t(std::max(role.Axis, 0));
         if (chart.StackedPercentSide && role.Axis == chart.StackedAxis && !role.Special &&
-            (chart.SubsetMethods.IsEmpty() || IsPercent(PlotMethod(chart.SubsetMethods[subset] % 1000)))) {
+            (chart.SubsetMethods.IsEmpty() ||
+             IsPercent(ReadSubsetMethod(chart.SubsetMethods[subset]).Method))) {
             const double total =
                 size_t(point) < chart.StackedTotals.size() ? chart.StackedTotals[size_t(point)] : 0;
             std::string text = FormatNumber(chart.NumberFormat, total == 0 ? 0 : value / total * 100);

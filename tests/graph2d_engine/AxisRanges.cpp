@@ -215,6 +215,14 @@ TEST(AxisRanges, DataScaledInPlace)
         EXPECT_NEAR(chart.StackedTotals[0], 4, 1e-6);
     }
 
+    With<SGraph> bars({{1, 2}});
+    bars.ScaleDataInPlace = 1;
+    SetXValues(bars, {1e6, 3e6});
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_TRUE(bars.Reinitialize());
+        EXPECT_NEAR(bars.HalfXSpacing, 1, 1e-6);
+    }
+
     With<Graph> huge({{1e299, 1e300}});
     huge.ScaleDataInPlace = 1;
     EXPECT_TRUE(huge.Reinitialize());

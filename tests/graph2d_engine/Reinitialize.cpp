@@ -97,6 +97,13 @@ TEST(Reinitialize, AxisGroups)
     EXPECT_TRUE(chart.AxisGroupLists[2].IsEmpty());
     EXPECT_EQ(Items(chart.VisibleGroups), (Indexes{0, 1}));
     EXPECT_EQ(Items(chart.DrawnAxisProportions), (std::vector<float>{0.5f, 0.5f}));
+
+    // A group without axes takes no height, also while another one is hidden.
+    chart.AxisGroupCounts = {0, 2, 2};
+    chart.DefaultPlotSet.RandomSubsetsToGraph = {3};
+    EXPECT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(Items(chart.VisibleGroups), Indexes{2});
+    EXPECT_EQ(Items(chart.DrawnAxisProportions), std::vector<float>{1});
 }
 
 TEST(Reinitialize, ComparisonAndRightHandSubsets)

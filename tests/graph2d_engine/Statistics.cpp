@@ -62,6 +62,15 @@ TEST(Statistics, JoinTheChartOnce)
     axes.AutoStatCodes = {3};
     EXPECT_TRUE(axes.Reinitialize());
     EXPECT_EQ(axes.SubsetCount, 2);
+
+    // Nor have subsets with X values of their own, also when these come later.
+    With<SGraph> points({{1, 2}});
+    points.DataArrays[DataX].RemoveAll();
+    EXPECT_TRUE(points.Reinitialize());
+    SetXValues(points, {1, 2});
+    points.AutoStatCodes = {3};
+    EXPECT_TRUE(points.Reinitialize());
+    EXPECT_EQ(points.SubsetCount, 1);
 }
 
 TEST(Statistics, MissingValues)

@@ -1,5 +1,5 @@
-// The ranges of all scales of a chart, and what is decided with them: stacked totals, powers of ten, limit
-// zones and the hours that a date axis leaves out.
+// The ranges of all scales of a chart, and what is decided with them: stacked totals, powers of ten and limit
+// zones.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
 #include "graph2d/core/ScaleRange.h"
@@ -51,7 +51,7 @@ private:
     void ChooseStackEnds(int leftMode);
     void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
     double TakeOutExponent(WorkingScale &working, ScaledData data, int axis = 0);
-    void FindDailyWindow();
+    void MeasureXSpacing();
     void PlaceLimitZones(AxisScale &scale);
     void NoteWidestNumbers(const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
@@ -163,7 +163,7 @@ std::vector<int> RangeFinder::ChooseStack()
 {
     const bool ownMethods = !Chart.SubsetMethods.IsEmpty();
     const auto stacks = [&](int subset) {
-        return !ownMethods || IsStacked(PlotMethod(Chart.SubsetMethods[subset] % 1000));
+        return !ownMethods || IsStacked(ReadSubsetMethod(Chart.SubsetMethods[subset]).Method);
     };
 
     const auto &methods = Chart.ChosenPlotSet().AxisMethod;
@@ -234,9 +234,9 @@ void RangeFinder::AddUpStack()
 void RangeFinder::IncludeOtherStacks()
 {
     const auto methodOf = [this](int subset) {
-        return PlotMethod(Chart.SubsetMethods.IsEmpty()
-                              ? uint32_t(Chart.ChosenPlotSet().AxisMethod[size_t(Roles[size_t(subset)].Axis)])
-                              : Chart.SubsetMethods[subset] % 1000);
+        if (!Chart.SubsetMethods.IsEmpty())
+            return ReadSubsetMethod(Chart.SubsetMethods[subset]).Method;
+        return PlotMethod(Chart.ChosenPlotSet().AxisMethod[size_t(Roles[size_t(subset)].Axis)]);
     };
     for (int axis = 0; Stacking && axis < Axes; ++axis) {
         std::vector<int> stack;
@@ -284,11 +284,6 @@ void RangeFinder::FindContourRange()
 
 bool RangeFinder::FindXRanges()
 {
-    if (Chart.ObjectType == QCSGRAPH) {
-        const bool pair = Chart.PointCount > 1;
-        const double spacing = pair ? Chart.XAt(Chart.Cell(0, 1)) - Chart.XAt(Chart.Cell(0, 0)) : 0;
-        Chart.HalfXSpacing = spacing > 0 ? spacing / 2 : 1;
-    }
     const bool topSubsets = TopXSubsets || !Chart.LastSubsets.IsEmpty();
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
@@ -298,23 +293,35 @@ bool RangeFinder::FindXRanges()
     ChooseEnds(top, ManualRange(top.Scale));
     XFound = bottom.HasData && top.HasData;
 
-    // Dates keep their numbers.
+    // Dates keep their numbers. The top axis writes them as plain ones, of which a power of ten may be taken,
+    // but never out of the data.
     if (Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode) {
         const double factor = TakeOutExponent(bottom, ScaledData::BottomX);
         Chart.LeftZone.Limit *= factor;
         Chart.RightZone.Limit *= factor;
     }
-    if (ownTop && !Chart.DateTimeMode)
+    if (ownTop && !(Chart.DateTimeMode && Chart.ScaleDataInPlace))
         TakeOutExponent(top, ScaledData::TopX);
+    MeasureXSpacing();
 
     StoreRange(bottom, Chart.ObjectType == QCSGRAPH && IsLogarithmic(bottom) &&
                            ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
     StoreRange(top, IsLogarithmic(top));
     if (Chart.DailyWindowMode)
-        FindDailyWindow();
+        Chart.FindDailyWindow();
     AddXMargin(bottom);
     AddMarginTo(top);
     return Finish(bottom.Scale, top.Scale, ownTop, top.Used);
+}
+
+// Bars of an SGraph are as wide as its first two points are apart.
+void RangeFinder::MeasureXSpacing()
+{
+    if (Chart.ObjectType != QCSGRAPH)
+        return;
+    const bool pair = Chart.PointCount > 1;
+    const double spacing = pair ? Chart.XAt(Chart.Cell(0, 1)) - Chart.XAt(Chart.Cell(0, 0)) : 0;
+    Chart.HalfXSpacing = spacing > 0 ? spacing / 2 : 1;
 }
 
 bool RangeFinder::FindYRanges(int axis)
@@ -399,41 +406,6 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     return factor;
 }
 
-// The part of a day that the axis leaves out, and where the axis ends without these parts and the weekends.
-void RangeFinder::FindDailyWindow()
-{
-    constexpr double anyDay = 35000; // gives a time of day a date that can be taken apart
-    const auto timeOfDay = [](double date) { return date > 1 ? date - std::floor(date) : date; };
-    const double open = timeOfDay(Chart.DateStart), close = timeOfDay(Chart.DailyWindowEnd);
-    Chart.DailyGap = 1 - (close - open);
-
-    DateTimeRec time = {};
-    double serial = open + anyDay;
-    QCdecipherserialdate(&serial, &time, 1);
-    Chart.DailyWindowStartHour = time.hour;
-    Chart.DailyWindowStartMinute = time.minute;
-    serial = close + anyDay;
-    QCdecipherserialdate(&serial, &time, 1);
-    Chart.DailyWindowEndHour = time.hour;
-    Chart.DailyWindowEndMinute = time.minute;
-
-    const double first = std::floor(Chart.XAxis.RangeMin), last = std::floor(Chart.XAxis.RangeMax);
-    Chart.FirstSunday = 0;
-    for (int i = 0; i < 7 && first + i <= last && !Chart.FirstSunday; ++i) {
-        DateTimeRec date = {};
-        date.weekday = -1; // stays for numbers that are no dates
-        serial = first + i;
-        QCdecipherserialdate(&serial, &date, Chart.DateTimeMode == 2 ? 2 : 1);
-        if (date.weekday == 0)
-            Chart.FirstSunday = TruncToInt(serial);
-    }
-    constexpr int weekend = 2;
-    const double days = last - first;
-    Chart.CompressedXMax = Chart.FirstSunday
-                               ? Chart.XAxis.RangeMax - (days - weekend) * Chart.DailyGap - weekend
-                               : Chart.XAxis.RangeMax - days * Chart.DailyGap;
-}
-
 // Zones far from the data are not drawn; for the others a linear scale makes room.
 void RangeFinder::PlaceLimitZones(AxisScale &scale)
 {
@@ -465,6 +437,8 @@ void RangeFinder::PlaceLimitZones(AxisScale &scale)
 void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale &right)
 {
     constexpr size_t longestNumber = 35;
+    if (Chart.ObjectType != QCGRAPH)
+        return;
     const auto note = [this](const WorkingScale &working, double end) {
         const int exponent = Chart.ScaleDataInPlace ? 0 : working.Scale.Exponent;
         const double value = TimesPowerOfTen(end, -exponent);
@@ -474,8 +448,6 @@ void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale
             Chart.WidestValue = value;
         }
     };
-    if (Chart.ObjectType != QCGRAPH)
-        return;
     note(left, left.Scale.RangeMax);
     note(right, right.Scale.RangeMax);
     note(left, left.Scale.RangeMin);

@@ -45,12 +45,12 @@ private:
 
     double NextTime()
     {
-        constexpr double halfSecondsError = 5e-7; // midnight may come out a little early
+        constexpr double rounding = 5e-7; // midnight may come out a little early
         Date = At(Step++);
         if (Step == Chart.DatePointsPerDay) {
             Step = 0;
             NextDay();
-        } else if (RunsThroughNight && std::trunc(At(Step) + halfSecondsError) != Day) {
+        } else if (RunsThroughNight && std::trunc(At(Step) + rounding) != Day) {
             Step = 0;
             Time = 0;
             RunsThroughNight = false;

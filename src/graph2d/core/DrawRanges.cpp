@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr double PercentTop = 102;
-
 void SetRange(DrawnScale &drawn, double min, double max)
 {
     drawn.Min = min;
@@ -43,24 +41,20 @@ void TakeExtraAxis(const ExtraAxisRec &axis, DrawnScale &drawn)
 // The scale that shows the stack, in percent or in the unit of the data.
 void TakeStackRange(BaseGrph &chart)
 {
-    enum { RightSide = 2 };
     const int shown = chart.VisibleAxes.GetSize();
     const int position =
         int(std::find(chart.VisibleAxes.begin(), chart.VisibleAxes.end(), uint32_t(chart.StackedAxis)) -
             chart.VisibleAxes.begin());
     if (!chart.StackedSide || position == shown)
         return;
-    const bool right = (chart.StackedPercentSide ? chart.StackedPercentSide : chart.StackedSide) == RightSide;
+    const bool right = chart.StackedSide == StackAtRight;
     DrawnScale &drawn = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
-    if (chart.StackedPercentSide) {
-        SetRange(drawn, 0, PercentTop);
-        return;
-    }
+    const Range range = RangeOfStack(chart);
+    SetRange(drawn, range.Min, range.Max);
     // Lines beside the stack may lie above it.
     const AxisScale &scale = (right ? chart.RightAxis : chart.LeftAxis)[size_t(chart.StackedAxis)];
-    const bool openTop = scale.RangeMode != 2 && scale.RangeMode != 3 && !scale.Log;
-    const double top = openTop ? std::max(chart.StackedRangeMax, scale.RangeMax) : chart.StackedRangeMax;
-    SetRange(drawn, chart.StackedRangeMin, top);
+    if (!chart.StackedPercentSide && !MaxFixed(scale.RangeMode) && !scale.Log)
+        drawn.Max = std::max(drawn.Max, scale.RangeMax);
 }
 
 int BinsFor(int values)
@@ -149,23 +143,12 @@ void TakeZoomWindows(BaseGrph &chart)
     }
 }
 
-double WholeDays(double from, double to)
-{
-    return std::trunc(to) - std::trunc(from);
-}
-
 // The width of a date axis without the hours and weekends that it leaves out.
 void MeasureDateAxis(BaseGrph &chart)
 {
-    constexpr int weekend = 2;
     DrawnScale &drawn = chart.XDrawn;
     chart.WindowDrawMin = drawn.Min;
-    chart.WindowDrawMax = drawn.Max;
-    if (!chart.Zoomed) {
-        const double days = WholeDays(drawn.Min, drawn.Max);
-        chart.WindowDrawMax -=
-            chart.FirstSunday ? (days - weekend) * chart.DailyGap + weekend : days * chart.DailyGap;
-    }
+    chart.WindowDrawMax = chart.Zoomed ? drawn.Max : chart.WithoutClosedHours(drawn.Max);
     drawn.Width = chart.WindowDrawMax - chart.WindowDrawMin;
 }
 

@@ -1,8 +1,10 @@
 // Codes of the 2-D types: plotting methods, axes, and the steps of dates.
 #pragma once
 
-// Plotting methods as hosts and states store them. A per-subset entry may add 1000, 2000 or 3000 to choose
-// other axes.
+#include <algorithm>
+#include <cstdint>
+
+// Plotting methods as hosts and states store them.
 enum class PlotMethod {
     Line = 0,
     Bar = 1,
@@ -38,6 +40,20 @@ enum class PlotMethod {
     StackedPercentLines = 31,
     NotDrawn = 999
 };
+
+// A subset with a method of its own also chooses its scales.
+struct SubsetMethod {
+    PlotMethod Method;
+    bool Right; // measured by the right scale
+    bool TopX;  // measured by the top X axis
+};
+constexpr SubsetMethod ReadSubsetMethod(uint32_t stored)
+{
+    constexpr uint32_t unit = 1000, right = 1, rightAndTopX = 2, topX = 3; // more is no choice
+    const uint32_t choice = std::min(stored / unit, topX);
+    return {PlotMethod(stored - choice * unit), choice == right || choice == rightAndTopX,
+            choice >= rightAndTopX};
+}
 
 // Subsets stand on one another; areas and their lines in one stack, bars in another.
 constexpr bool IsStackedArea(PlotMethod method)

@@ -1,8 +1,10 @@
 // Charts that show some subsets or points at a time: the positions of their scroll bars, and what a position
 // shows. The bars move a zoomed range, too.
 #include "chart/ChartCall.h"
+#include "chart/FlagScope.h"
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ScaleRange.h"
 
 #include <algorithm>
 #include <optional>
@@ -74,13 +76,8 @@ double ZoomPosition(double offset, double room)
 // The bar moves the zoomed Y range of the first axis; its top shows the highest values.
 ScrollBar PrepareValueZoom(const BaseGrph &chart)
 {
-    constexpr double percentTop = 102;
-    Range whole = {chart.LeftAxis[0].RangeMin, chart.LeftAxis[0].RangeMax};
-    if (chart.StackedPercentSide)
-        whole = {0, percentTop};
-    else if (chart.StackedSide)
-        whole = {chart.StackedRangeMin, chart.StackedRangeMax};
-
+    const AxisScale &scale = chart.LeftAxis[0];
+    const Range whole = chart.StackedSide ? RangeOfStack(chart) : Range{scale.RangeMin, scale.RangeMax};
     const DrawnScale &window = chart.LeftDrawn[0];
     const double room = whole.Max - whole.Min - (window.ZoomMax - window.ZoomMin);
     const double fromLow = ZoomPosition(window.ZoomMin - whole.Min, room);
@@ -212,7 +209,7 @@ void BaseGrph::GoToPointPage(int position)
     if (RepaintGuard)
         return;
     ChartCall call(*this);
-    RepaintGuard = 1;
+    const FlagScope repainting(RepaintGuard);
     ChangedByUser = 1;
     if (PointScrollScale > 1)
         PointScrollPosition = position;
@@ -231,5 +228,4 @@ void BaseGrph::GoToPointPage(int position)
     }
     if (!AlternateTargetWindow && HasWindow())
         UpdateWindow(Handle());
-    RepaintGuard = 0;
 }

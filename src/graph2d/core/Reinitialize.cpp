@@ -2,6 +2,8 @@
 // ranges, pages. Reinitialize does all of it, ReinitializeCustoms what a scroll, a zoom or a choice of the
 // user changes.
 #include "chart/Diagnostics.h"
+#include "chart/FlagScope.h"
+#include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 
 #include <algorithm>
@@ -10,18 +12,6 @@
 namespace {
 
 constexpr uint32_t MostAxes = 6;
-
-// While scroll bars come and go the window changes its client size; the image then waits for its caller.
-class HoldSizeHandling {
-public:
-    explicit HoldSizeHandling(ChartRecord &chart) : Held(chart.SizeHandlingHeld) { Held = 1; }
-    ~HoldSizeHandling() { Held = 0; }
-    HoldSizeHandling(const HoldSizeHandling &) = delete;
-    HoldSizeHandling &operator=(const HoldSizeHandling &) = delete;
-
-private:
-    int &Held;
-};
 
 // A legend outside stands beside each band, which only separated axes have.
 void CheckLegendStyle(BaseGrph &chart)
@@ -44,6 +34,17 @@ void CheckSettings(BaseGrph &chart)
         chart.AreaPercent = 100;
     for (int *size : {&chart.AxisAnnotationTextSize, &chart.LineAnnotationTextSize})
         *size = std::clamp(*size, 20, 500);
+    chart.SubsetCount = std::max(chart.SubsetCount, 1);
+    chart.PointCount = std::max(chart.PointCount, 1);
+    for (StyleSet *set : {&chart.DefaultStyleSet, &chart.CustomStyleSet}) {
+        if (set->SubsetsPerPage >= chart.SubsetCount)
+            set->SubsetsPerPage = 0;
+    }
+}
+
+// Sizes, counts and powers of ten beyond what any image can show would leave the range of its numbers.
+void CheckMeasures(BaseGrph &chart)
+{
     constexpr int mostRows = 20, mostLabels = 1000;
     KeepWithin(chart.MultiLinePointLabels, 0, mostRows);
     for (TickLimits *limits : {&chart.XTickLimits, &chart.TopXTickLimits, &chart.ContourTickLimits})
@@ -59,24 +60,17 @@ void CheckSettings(BaseGrph &chart)
     constexpr float widestPad = 1000; // point spacings
     for (float *pad : {&chart.LineXPad, &chart.AreaXPad, &chart.BarXPad})
         KeepWithin(*pad, 0.0f, widestPad);
-    constexpr int largestExponent = 300, mostPercent = 10000;
-    const auto checkExponents = [](AxisScale &scale) {
-        KeepWithin(scale.ExponentSetting, -largestExponent, largestExponent);
-        KeepWithin(scale.Exponent, -largestExponent, largestExponent);
+    constexpr int mostPercent = 10000;
+    const auto checkScale = [](AxisScale &scale) {
+        KeepWithin(scale.ExponentSetting, -LargestExponent, LargestExponent);
+        KeepWithin(scale.Exponent, -LargestExponent, LargestExponent);
         KeepWithin(scale.ExpandLowPercent, 0, mostPercent);
         KeepWithin(scale.ExpandShiftPercent, -mostPercent, mostPercent);
     };
-    checkExponents(chart.XAxis);
-    checkExponents(chart.TopXAxis);
-    std::for_each(chart.LeftAxis.begin(), chart.LeftAxis.end(), checkExponents);
-    std::for_each(chart.RightAxis.begin(), chart.RightAxis.end(), checkExponents);
-
-    chart.SubsetCount = std::max(chart.SubsetCount, 1);
-    chart.PointCount = std::max(chart.PointCount, 1);
-    for (StyleSet *set : {&chart.DefaultStyleSet, &chart.CustomStyleSet}) {
-        if (set->SubsetsPerPage >= chart.SubsetCount)
-            set->SubsetsPerPage = 0;
-    }
+    checkScale(chart.XAxis);
+    checkScale(chart.TopXAxis);
+    std::for_each(chart.LeftAxis.begin(), chart.LeftAxis.end(), checkScale);
+    std::for_each(chart.RightAxis.begin(), chart.RightAxis.end(), checkScale);
 }
 
 // Numbers of subsets that do not make up the whole chart are replaced by one axis with all of them.
@@ -124,21 +118,22 @@ void ListAxisSubsets(BaseGrph &chart)
     int first = 0;
     for (size_t axis = 0; axis < MostAxes; ++axis) {
         const int count = int(chart.AxisSubsetCounts[int(axis)]);
-        int &comparison = chart.ComparisonSubsetCounts[axis], &right = chart.RightAxisSubsetCounts[axis];
-        if (count > 0) {
-            comparison = std::max(comparison, 0);
-            right = std::max(right, 0);
+        int comparison = 0, right = 0;
+        if (count > 0) { // settings of axes without subsets wait for their return
+            comparison = std::max(chart.ComparisonSubsetCounts[axis], 0);
+            right = std::max(chart.RightAxisSubsetCounts[axis], 0);
             if (int64_t(comparison) + right > count)
                 comparison = right = 0;
+            chart.ComparisonSubsetCounts[axis] = comparison;
+            chart.RightAxisSubsetCounts[axis] = right;
         }
-        // Settings of axes without subsets wait for their return.
-        const int onRight = count > 0 ? right : 0, special = count > 0 ? comparison + right : 0;
+        const int special = comparison + right;
         chart.AxisSubsetLists[axis].RemoveAll();
         chart.SpecialSubsetLists[axis].RemoveAll();
         chart.RightAxisSubsetLists[axis].RemoveAll();
         AddRun(chart.AxisSubsetLists[axis], first, count);
         AddRun(chart.SpecialSubsetLists[axis], first + count - special, special);
-        AddRun(chart.RightAxisSubsetLists[axis], first + count - onRight, onRight);
+        AddRun(chart.RightAxisSubsetLists[axis], first + count - right, right);
         first += count;
     }
 
@@ -292,6 +287,9 @@ bool BaseGrph::Reinitialize()
 {
     try {
         CheckSettings(*this);
+        CheckMeasures(*this);
+        // A Graph never has X positions of its own; the other types lose them with their X data.
+        PointIndexX = ObjectType == QCGRAPH || (DataArrays[DataX].IsEmpty() && XDataD.IsEmpty());
         CheckAxisCounts(*this);
         DropSingleAxisFeatures(*this);
         if (AxisSubsetCounts.GetSize() > 1 && AxisGroupCounts.GetSize() != 1)
@@ -306,8 +304,6 @@ bool BaseGrph::Reinitialize()
         ListAxisGroups(*this);
 
         RBaseEnt::Reinitialize();
-        // A Graph never has X positions of its own; the other types lose them with their X data.
-        PointIndexX = ObjectType == QCGRAPH || (DataArrays[DataX].IsEmpty() && XDataD.IsEmpty());
         ListFlatSubsets(*this);
         if (!UseVisibleLists && !ComputeAxisRanges()) {
             Drawable = 0;
@@ -324,7 +320,8 @@ bool BaseGrph::ReinitializeCustoms()
 {
     bool zoomUndone = false;
     try {
-        const HoldSizeHandling hold(*this);
+        // While scroll bars come and go the window changes its size; the image then waits for the caller.
+        const FlagScope holdSizeHandling(SizeHandlingHeld);
         CheckLegendStyle(*this);
         WorkingAxis = 0;
         const bool hasDates = XDataDouble ? !XDataD.IsEmpty() : !DataArrays[DataX].IsEmpty();
@@ -387,15 +384,9 @@ const PriorityRow Priorities[] = {
 
 int BaseGrph::GetPlotMethodPriority(PlotMethod method)
 {
-    int code = int(method);
-    for (int scales : {3000, 2000, 1000}) {
-        if (code >= scales) {
-            code -= scales;
-            break;
-        }
-    }
+    const PlotMethod own = ReadSubsetMethod(uint32_t(method)).Method;
     for (const PriorityRow &row : Priorities) {
-        if (std::find(row.Methods.begin(), row.Methods.end(), PlotMethod(code)) != row.Methods.end())
+        if (std::find(row.Methods.begin(), row.Methods.end(), own) != row.Methods.end())
             return row.Priority;
     }
     constexpr int others = 2;

@@ -79,15 +79,14 @@ bool HasWidth(const AxisScale &scale)
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
 {
     constexpr double longestNumber = 99000, shortestFraction = 0.01;
-    constexpr int largest = 306; // its power is still a number
     const double min = std::abs(range.Min), max = std::abs(range.Max);
     if (max > longestNumber || min > longestNumber) {
         const int exponent = TruncToInt(std::floor(std::log10(max > longestNumber ? max : min)));
-        return std::min(exponent - exponent % 3, largest);
+        return std::min(exponent - exponent % 3, LargestExponent);
     }
     if (forSmallValues && max < shortestFraction && min < shortestFraction) {
         const int exponent = TruncToInt(std::ceil(-std::log10(max != 0 ? max : min)));
-        return -std::min((exponent + 2) / 3 * 3, largest);
+        return -std::min((exponent + 2) / 3 * 3, LargestExponent);
     }
     return std::nullopt;
 }

@@ -34,6 +34,19 @@ constexpr bool MaxFixed(int mode)
     return mode == 2 || mode == BothFixed;
 }
 
+// The largest power of ten that is still a number with room to spare.
+constexpr int LargestExponent = 306;
+
+// StackedSide and StackedPercentSide
+enum StackSide { NoStack = 0, StackAtLeft = 1, StackAtRight = 2 };
+
+// What the scale of a stack shows: its sums, or percentages with some room above.
+inline Range RangeOfStack(const Graph2DRecord &chart)
+{
+    constexpr Range percentages = {0, 102};
+    return chart.StackedPercentSide ? percentages : Range{chart.StackedRangeMin, chart.StackedRangeMax};
+}
+
 struct WorkingScale {
     AxisScale &Scale;
     Range Ends; // of the data, then of the range

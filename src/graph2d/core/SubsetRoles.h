@@ -30,11 +30,10 @@ inline std::vector<SubsetRole> RolesOfSubsets(const BaseGrph &chart)
     }
     mark(chart.LastSubsets, [](SubsetRole &role) { role.TopX = true; });
 
-    enum ScaleChoice { RightScale = 1, RightAndTopX = 2 }; // thousands of a method; more: top X only
     for (size_t i = 0; i < std::min(roles.size(), size_t(chart.SubsetMethods.GetSize())); ++i) {
-        const uint32_t choice = chart.SubsetMethods[int(i)] / 1000;
-        roles[i].Right |= choice == RightScale || choice == RightAndTopX;
-        roles[i].TopX |= choice >= RightAndTopX;
+        const SubsetMethod own = ReadSubsetMethod(chart.SubsetMethods[int(i)]);
+        roles[i].Right |= own.Right;
+        roles[i].TopX |= own.TopX;
     }
     return roles;
 }

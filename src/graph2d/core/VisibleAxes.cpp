@@ -1,5 +1,6 @@
 // Which axes an image shows, with which subsets, and how they share its height. A zoom across the graph keeps
 // the axes that it met.
+#include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 
 #include <algorithm>
@@ -20,17 +21,15 @@ std::array<std::vector<uint32_t>, 6> SubsetsByAxis(const BaseGrph &chart)
     return subsets;
 }
 
-void SetZoomWindow(DrawnScale &drawn, double min, double max)
+void SetZoomWindow(DrawnScale &drawn, const Range &window)
 {
-    drawn.ZoomMin = min;
-    drawn.ZoomMax = max;
+    drawn.ZoomMin = window.Min;
+    drawn.ZoomMax = window.Max;
 }
 
 // While only X is zoomed, the axes follow the subsets in use and show their whole ranges.
 void FollowSubsets(BaseGrph &chart, const std::array<std::vector<uint32_t>, 6> &subsets)
 {
-    constexpr double percentTop = 102;
-    enum { LeftSide = 1, RightSide = 2 };
     chart.ZoomAxes.RemoveAll();
     chart.ZoomAxisProportions.RemoveAll();
     float sum = 0;
@@ -39,15 +38,10 @@ void FollowSubsets(BaseGrph &chart, const std::array<std::vector<uint32_t>, 6> &
             continue;
         const size_t slot = size_t(chart.ZoomAxes.GetSize());
         DrawnScale &left = chart.LeftDrawn[slot], &right = chart.RightDrawn[slot];
-        SetZoomWindow(left, chart.LeftAxis[axis].RangeMin, chart.LeftAxis[axis].RangeMax);
-        SetZoomWindow(right, chart.RightAxis[axis].RangeMin, chart.RightAxis[axis].RangeMax);
-        if (chart.StackedSide && int(axis) == chart.StackedAxis) {
-            DrawnScale &stacked = chart.StackedSide == RightSide ? right : left;
-            if (chart.StackedPercentSide)
-                SetZoomWindow(stacked, 0, percentTop);
-            else
-                SetZoomWindow(stacked, chart.StackedRangeMin, chart.StackedRangeMax);
-        }
+        SetZoomWindow(left, {chart.LeftAxis[axis].RangeMin, chart.LeftAxis[axis].RangeMax});
+        SetZoomWindow(right, {chart.RightAxis[axis].RangeMin, chart.RightAxis[axis].RangeMax});
+        if (chart.StackedSide && int(axis) == chart.StackedAxis)
+            SetZoomWindow(chart.StackedSide == StackAtRight ? right : left, RangeOfStack(chart));
         chart.ZoomAxes.Add(uint32_t(axis));
         sum += chart.AxisProportions[int(axis)];
     }
@@ -73,12 +67,16 @@ void ListGroups(BaseGrph &chart)
     }
 }
 
+// One for each axis or group. Groups beyond the last axis do not count, empty ones before it keep their
+// number.
 int CountBands(const BaseGrph &chart)
 {
     if (chart.AxisGroupCounts.IsEmpty())
         return chart.AxisSubsetCounts.GetSize();
-    return int(std::count_if(chart.AxisGroupLists.begin(), chart.AxisGroupLists.end(),
-                             [](const NCUIntArray &axes) { return !axes.IsEmpty(); }));
+    int groups = int(chart.AxisGroupLists.size());
+    while (groups > 0 && chart.AxisGroupLists[size_t(groups - 1)].IsEmpty())
+        --groups;
+    return groups;
 }
 
 // Shares that do not fit the bands are replaced by equal ones.

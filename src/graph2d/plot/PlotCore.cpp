@@ -14,14 +14,6 @@ size_t AxisAt(const BaseGrph &chart, int position)
     return std::min(size_t(chart.VisibleAxes[position]), chart.LeftAxis.size() - 1);
 }
 
-constexpr uint32_t ScaleChoice = 1000; // thousands of a subset's method; more than three are no choice
-enum { RightScale = 1, RightAndTopX = 2, TopX = 3 };
-
-uint32_t ScaleChoiceOf(uint32_t method)
-{
-    return std::min(method / ScaleChoice, uint32_t(TopX));
-}
-
 constexpr PlotMethod barMethods[] = {
     PlotMethod::Bar,     PlotMethod::BarStacked,     PlotMethod::BarStackedPercent,
     PlotMethod::HorzBar, PlotMethod::HorzBarStacked, PlotMethod::HorzBarStackedPercent};
@@ -111,21 +103,10 @@ std::vector<POINT> SubsetPoints::AllPlaces() const
     return places;
 }
 
-double BaseGrph::WithoutClosedHours(double date) const
-{
-    constexpr int weekend = 2;
-    const double day = std::trunc(date), days = day - std::trunc(XAxis.RangeMin);
-    if (FirstSunday && day >= FirstSunday)
-        return date - (days - weekend) * DailyGap - weekend;
-    return date - days * DailyGap;
-}
-
 PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) const
 {
-    if (!SubsetMethods.IsEmpty()) {
-        const uint32_t method = SubsetMethods[subset];
-        return PlotMethod(method - ScaleChoiceOf(method) * ScaleChoice);
-    }
+    if (!SubsetMethods.IsEmpty())
+        return ReadSubsetMethod(SubsetMethods[subset]).Method;
     const size_t axis = AxisAt(*this, position);
     return PlotMethod((comparison ? WorkingPlotSet.ComparisonMethod : WorkingPlotSet.AxisMethod)[axis]);
 }
@@ -133,10 +114,9 @@ PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) c
 SubsetAxes BaseGrph::AxesOfSubset(int position, int subset) const
 {
     const size_t axis = AxisAt(*this, position);
-    const uint32_t choice = ScaleChoiceOf(SubsetMethods[subset]);
-    const bool top = choice >= RightAndTopX || LastSubsets.Contains(uint32_t(subset));
-    const bool right = choice == RightScale || choice == RightAndTopX ||
-                       RightAxisSubsetLists[axis].Contains(uint32_t(subset));
+    const SubsetMethod own = ReadSubsetMethod(SubsetMethods[subset]);
+    const bool top = own.TopX || LastSubsets.Contains(uint32_t(subset));
+    const bool right = own.Right || RightAxisSubsetLists[axis].Contains(uint32_t(subset));
     const DrawnScale &x = top ? TopXDrawn : XDrawn;
     // The radii of a PGraph have two lengths each: across, and down in the place of an X scale.
     const DrawnScale &down = ObjectType == QCPGRAPH && right ? TopXDrawn : x;

@@ -1,0 +1,57 @@
+// Date axes that show a part of each day, such as trading hours: what they leave out, and where a date stands
+// then.
+#include "graph2d/BaseGrph.h"
+
+#include <cmath>
+
+namespace {
+
+DateTimeRec TimeOfDay(double dayFraction)
+{
+    constexpr double anyDay = 35000; // gives the time a date that can be taken apart
+    const double serial = dayFraction + anyDay;
+    DateTimeRec time = {};
+    QCdecipherserialdate(&serial, &time, 1);
+    return time;
+}
+
+// 0 when there is none.
+int FirstSundayBetween(double firstDay, double lastDay, int convention)
+{
+    for (double day = firstDay; day <= lastDay && day < firstDay + 7; ++day) {
+        DateTimeRec date = {};
+        date.weekday = -1; // stays for numbers that are no dates
+        QCdecipherserialdate(&day, &date, convention);
+        if (date.weekday == 0)
+            return TruncToInt(day);
+    }
+    return 0;
+}
+
+} // namespace
+
+void BaseGrph::FindDailyWindow()
+{
+    // The start may be a whole date: the first one of the data.
+    const auto dayFraction = [](double date) { return date > 1 ? date - std::floor(date) : date; };
+    const double open = dayFraction(DateStart), close = dayFraction(DailyWindowEnd);
+    DailyGap = 1 - (close - open);
+    const DateTimeRec start = TimeOfDay(open), end = TimeOfDay(close);
+    DailyWindowStartHour = start.hour;
+    DailyWindowStartMinute = start.minute;
+    DailyWindowEndHour = end.hour;
+    DailyWindowEndMinute = end.minute;
+
+    FirstSunday =
+        FirstSundayBetween(std::floor(XAxis.RangeMin), std::floor(XAxis.RangeMax), DateTimeMode == 2 ? 2 : 1);
+    CompressedXMax = WithoutClosedHours(XAxis.RangeMax);
+}
+
+double BaseGrph::WithoutClosedHours(double date) const
+{
+    constexpr int weekend = 2;
+    const double day = std::trunc(date), days = day - std::trunc(XAxis.RangeMin);
+    if (FirstSunday && day >= FirstSunday)
+        return date - (days - weekend) * DailyGap - weekend;
+    return date - days * DailyGap;
+}
