@@ -143,7 +143,7 @@ TEST(Counts, PresizeLargeCharts)
         EXPECT_EQ(chart->DataArrays[DataY].GetSize(), 1000);
         EXPECT_EQ(chart->DataArrays[DataX].GetSize(), type == QCGRAPH ? 0 : 1000);
         EXPECT_EQ(chart->DataArrays[DataZ].GetSize(), type == QCSGRAPH3D ? 1000 : 0);
-        EXPECT_EQ(chart->PointLabels.GetLabel(99), "100") << "points without a label are numbered";
+        EXPECT_EQ(chart->PointLabels.GetSize(), type == QCGRAPH ? 100 : 0);
     }
     const PropertyChart chart(QCSGRAPH);
     QCnset(chart, QCP_nDOUBLEYDATA, 1);

@@ -154,8 +154,10 @@ void PresizeData(RBaseEnt &chart, int)
         GrowTo(array, size);
     };
     WithData(chart, YValues, growData);
-    // The X values of a Graph are the places of its points. Their labels are made up until the host gives some.
-    if (chart.ObjectType != QCGRAPH)
+    // The X values of a Graph are the places of its points, so it needs their labels instead.
+    if (chart.ObjectType == QCGRAPH)
+        GrowTo(chart.PointLabels, std::min(chart.PointCount, DataValueLimit));
+    else
         WithData(chart, XValues, growData);
     if (chart.ObjectType == QCSGRAPH3D)
         WithData(chart, ZValues, growData);
