@@ -2,6 +2,7 @@
 #include "frame/Charts.h"
 
 #include "frame/Library.h"
+#include "frame/properties/PropertyTables.h"
 #include "graph3d/SGraph3D.h"
 #include "pie/PieChart.h"
 #include "platform/kernel/Resources.h"
@@ -91,6 +92,8 @@ ChartOwner MakeChart(int objectType)
 
 int RegisterChart(ChartOwner chart, const ChartPlace &place)
 {
+    if (!chart)
+        return 0;
     // The first picture is built while the window is made, so the settings come first.
     TakeLibrarySettings(*chart);
     int handle = 0;
@@ -122,7 +125,7 @@ try {
     } else {
         chart = MakeChart(typeOrHandle);
     }
-    return chart ? RegisterChart(std::move(chart), {style, *rect, parent, controlId}) : 0;
+    return RegisterChart(std::move(chart), {style, *rect, parent, controlId});
 } catch (...) {
     return 0;
 }
@@ -147,6 +150,7 @@ int QCreset(int chart)
         fresh->SerializeState(state, StatePart::Full);
         Archive source(state.Bytes());
         c.SerializeState(source, StatePart::Full);
+        CopySettings(*fresh, c); // a state leaves some out, each type others
         c.Reinitialize();
         return true;
     });

@@ -32,7 +32,8 @@ struct ChartPlace {
     int ControlId = 0;
 };
 
-// Gives the chart its window and its handle. 0 when the window cannot be made: the chart is gone then.
+// Gives the chart its window and its handle. 0 when there is no chart or the window cannot be made: the chart
+// is gone then.
 int RegisterChart(ChartOwner chart, const ChartPlace &place);
 
 // Runs the body with the chart and returns its result as an int. An unknown handle is reported and gives the

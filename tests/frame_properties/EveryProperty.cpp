@@ -100,23 +100,27 @@ int Set(const PropertyChart &chart, const Subject &subject)
     return QCvset(chart, subject.Id, bytes.c_str(), count);
 }
 
-void ExpectReadBack(const PropertyChart &chart, const Subject &subject)
+std::string Read(const PropertyChart &chart, const Subject &subject)
 {
-    if (subject.Row.Source.Kind == ValueKind::Int) {
-        EXPECT_EQ(QCnget(chart, subject.Id), subject.Seed());
-    } else if (subject.Row.Source.Kind == ValueKind::Text) {
+    if (subject.Row.Source.Kind == ValueKind::Int)
+        return std::to_string(QCnget(chart, subject.Id));
+    if (subject.Row.Source.Kind == ValueKind::Text) {
         char text[300] = {};
         EXPECT_EQ(QCszget(chart, subject.Id, text), 1);
-        EXPECT_EQ(text, std::to_string(subject.Seed()));
-    } else {
-        int count = 0;
-        const std::string expected = BytesFor(subject, count);
-        const int size = QCvget(chart, subject.Id, nullptr);
-        ASSERT_EQ(size, int(expected.size()));
-        std::string found(size_t(size), 0);
-        EXPECT_EQ(QCvget(chart, subject.Id, found.data()), 0);
-        EXPECT_EQ(found, expected);
+        return text;
     }
+    std::string bytes(size_t(std::max(QCvget(chart, subject.Id, nullptr), 0)), 0);
+    EXPECT_EQ(QCvget(chart, subject.Id, bytes.data()), 0);
+    return bytes;
+}
+
+// What Read gives after Set.
+std::string Expected(const Subject &subject)
+{
+    int count = 0;
+    const ValueKind kind = subject.Row.Source.Kind;
+    return kind == ValueKind::Int || kind == ValueKind::Text ? std::to_string(subject.Seed())
+                                                             : BytesFor(subject, count);
 }
 
 TEST(EveryProperty, KeepsItsOwnValue)
@@ -134,7 +138,30 @@ TEST(EveryProperty, KeepsItsOwnValue)
         for (const Subject &subject : subjects) {
             SCOPED_TRACE(testing::Message() << subject.Id << " of " << subject.Element << " on " << type);
             Choose(chart, subject);
-            ExpectReadBack(chart, subject);
+            EXPECT_EQ(Read(chart, subject), Expected(subject));
+        }
+    }
+}
+
+TEST(EveryProperty, IsResetToThatOfANewChart)
+{
+    const std::set<unsigned> ofTheWindow = {QCP_nDIALOGOPEN, QCP_nMAXIMIZEDWINDOW, QCP_nALTTARGETWINDOW};
+    for (const int type : Types) {
+        const PropertyChart chart(type), fresh(type);
+        const std::vector<Subject> subjects = SubjectsOf(chart);
+        for (const Subject &subject : subjects) {
+            Choose(chart, subject);
+            Set(chart, subject);
+        }
+        EXPECT_EQ(QCreset(chart), 1);
+        QCreinitialize(fresh);
+        QCnset(fresh, QCP_nIMAGEDIRTY, 1); // the picture of the reset chart has changed
+        for (const Subject &subject : subjects) {
+            SCOPED_TRACE(testing::Message() << subject.Id << " of " << subject.Element << " on " << type);
+            Choose(chart, subject);
+            Choose(fresh, subject);
+            EXPECT_EQ(Read(chart, subject),
+                      ofTheWindow.count(subject.Id) ? Expected(subject) : Read(fresh, subject));
         }
     }
 }

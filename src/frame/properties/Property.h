@@ -59,6 +59,7 @@ struct ValueSource {
     bool OneOfFamily;   // there is one for every axis or table
     void *(*Member)(RBaseEnt &chart, int element) = nullptr;
     void (*Compute)(RBaseEnt &chart, int element, void *destination) = nullptr;
+    void (*Copy)(RBaseEnt &from, RBaseEnt &to, int element) = nullptr;
 };
 
 // Makes the source from a function that gives a member of the chart, or computes a value.
@@ -75,6 +76,9 @@ consteval ValueSource SourceOf(Function, std::string_view expression)
                 return static_cast<NCUIntArray *>(&member);
             else
                 return &member;
+        };
+        source.Copy = [](RBaseEnt &from, RBaseEnt &to, int i) {
+            Function{}(static_cast<Chart &>(to), i) = Function{}(static_cast<Chart &>(from), i);
         };
     } else {
         source.Compute = [](RBaseEnt &chart, int i, void *destination) {
@@ -158,6 +162,22 @@ struct Property {
             return 0;
         return Chosen == Choice::Table ? chart.CurrentTable
                                        : static_cast<const BaseGrph &>(chart).WorkingAxis;
+    }
+    // How many there are of it.
+    constexpr int ElementCount() const
+    {
+        switch (Chosen) {
+        case Choice::None:
+            return 1;
+        case Choice::ExtraAxis:
+            return ExtraAxisCount;
+        case Choice::Table:
+            return int(std::tuple_size_v<decltype(ChartRecord::Tables)>);
+        case Choice::Axis:
+        case Choice::Band:
+            break;
+        }
+        return int(std::tuple_size_v<decltype(Graph2DRecord::LeftAxis)>);
     }
     // The member that keeps it; null when it is computed or the type keeps none.
     void *Place(RBaseEnt &chart) const

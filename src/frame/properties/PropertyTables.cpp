@@ -105,3 +105,20 @@ bool IsAppendProperty(unsigned id)
     const Property *const property = FindAnywhere(id);
     return property && property->IsAppend;
 }
+
+void CopySettings(RBaseEnt &from, RBaseEnt &to)
+{
+    constexpr unsigned OfTheWindow[] = {QCP_nDIALOGOPEN, QCP_nMAXIMIZEDWINDOW, QCP_nIMAGEDIRTY,
+                                        QCP_nALTTARGETWINDOW};
+    for (unsigned id = FirstProperty; id < FirstProperty + PropertyCount; ++id) {
+        const Property *const property = FindProperty(to, id);
+        if (!property || !property->Source.Copy || property->IsReadOnly || property->IsAppend ||
+            std::ranges::count(OfTheWindow, id))
+            continue;
+        for (int element = 0; element < property->ElementCount(); ++element) {
+            property->Source.Copy(from, to, element);
+            if (property->Then)
+                property->Then(to, element);
+        }
+    }
+}
