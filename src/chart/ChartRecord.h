@@ -575,8 +575,7 @@ struct ChartRecord {
     int ModalDialogActive = 0;        // a modal dialog is running
     int DialogsTopmost = 0;           // modeless dialogs stay on top
     int DialogsCloseOnDeactivate = 0; // modeless dialogs close when they lose activation
-    // Sheet, export, maximized view, print, text export
-    HGLOBAL MaximizeState = 0; // state handed to the maximized view
+    HGLOBAL MaximizeState = 0;        // state handed to the maximized view
 
     // Export and printing
     ::ExportDefaults ExportDefaults; // what the export dialog shows at first

@@ -27,6 +27,14 @@ void MoveCursors(StateStream &stream, ChartRecord &chart)
 {
     CursorSettings &cursors = chart.CursorSettings;
     stream(cursors.Default, cursors.Zoom, cursors.ZoomTooSmall, cursors.HotSpot);
+    if (!stream.IsLoading())
+        return;
+    // A handle means nothing in other charts; theirs take its place at the next reinitialisation.
+    constexpr int FirstHandle = 65536;
+    for (int *cursor : {&cursors.Default, &cursors.Zoom, &cursors.ZoomTooSmall, &cursors.HotSpot}) {
+        if (*cursor >= FirstHandle && !std::ranges::count(chart.LoadedCursors, *cursor))
+            *cursor = 0;
+    }
 }
 
 void MoveSwatches(StateStream &stream, ChartRecord &chart)

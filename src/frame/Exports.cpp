@@ -67,11 +67,13 @@ int QCresetimage(int chart, int width, int height)
 int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset)
 {
     return withChart(chart, 0, [=](RBaseEnt &c) {
-        // The target size counts for this build only, however it ends.
+        // The target size counts for this build only, however it ends. A build in whose middle the host calls
+        // goes on with its own.
         struct Target {
             RBaseEnt &Chart;
-            ~Target() { Chart.TargetImageSize = {}; }
-        } target{c};
+            TargetImage Before;
+            ~Target() { Chart.TargetImageSize = Before; }
+        } target{c, c.TargetImageSize};
         c.TargetImageSize = {width, height, xOffset, yOffset};
         return c.ResetImage(ImageAction::Full, {width, height});
     });

@@ -78,13 +78,15 @@ LibraryState::~LibraryState()
 }
 
 void QCDebugOutput(int code)
-{
+try {
     if (Library().DiagnosticsEnabled)
         OutputDebugString(LoadString(code).substr(0, LongestDiagnostic));
+} catch (...) {
+    // Without memory for the text there is nobody to tell.
 }
 
 int QCchangeresources(const char *fileName, int characterSet, int applyToCharts)
-{
+try {
     CloseResourceLibrary();
     const bool opened = !fileName || OpenResourceLibrary(fileName);
     if (applyToCharts) {
@@ -92,6 +94,8 @@ int QCchangeresources(const char *fileName, int characterSet, int applyToCharts)
             QCnset(chart, QCP_nCHARSET, characterSet);
     }
     return opened;
+} catch (...) {
+    return 0;
 }
 
 int QCgethelpcontext(HWND control)

@@ -171,12 +171,14 @@ int QCcreatefromfile(const char *fileName, HWND parent, const RECT *rect, int co
 try {
     if (!parent || !rect)
         return 0;
+    const std::optional<ChartFile> file = ReadChartFile(fileName);
+    if (!file)
+        return 0;
     if (!controlId) {
         Report(Diagnostic::InvalidCreateArguments);
         return 0;
     }
-    const std::optional<ChartFile> file = ReadChartFile(fileName);
-    if (!file || !IsWholeState(file->ObjectType, file->State, StatePart::Full))
+    if (!IsWholeState(file->ObjectType, file->State, StatePart::Full))
         return 0;
     const int chart = RegisterChart(MakeChart(file->ObjectType), {WS_VISIBLE, *rect, parent, controlId});
     if (!chart)

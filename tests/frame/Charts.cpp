@@ -77,6 +77,30 @@ TEST(Charts, OutliveTheirOwnDestruction)
     EXPECT_EQ(living, 0);
 }
 
+// A host that asks for another size in the middle of a build.
+class SizedChart : public RBaseEnt {
+public:
+    bool ResetImage(ImageAction, Extent size) override
+    {
+        if (size.Width == 50)
+            return false; // the nested build
+        QCresetimageEx(Handle, 50, 50, 0, 0);
+        WidthAfterwards = TargetImageSize.Width;
+        return true;
+    }
+    int Handle = 0, WidthAfterwards = 0;
+};
+
+TEST(Charts, KeepTheSizeOfABuildToItsEnd)
+{
+    SizedChart *const chart = new SizedChart;
+    const int handle = chart->Handle = RegisterChart(ChartOwner(chart), {});
+    EXPECT_EQ(QCresetimageEx(handle, 400, 300, 0, 0), 1);
+    EXPECT_EQ(chart->WidthAfterwards, 400);
+    EXPECT_EQ(chart->TargetImageSize.Width, 0);
+    QCdestroy(handle);
+}
+
 TEST(Charts, LetNoExceptionOut)
 {
     int living = 0;

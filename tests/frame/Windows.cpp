@@ -98,6 +98,29 @@ TEST(Windows, ChartsOutliveThem)
     EXPECT_EQ(QCdestroy(chart), 1);
 }
 
+// Only some types store their mouse cursors; the handles among them are those of another chart.
+TEST(Windows, KeepTheirOwnCursors)
+{
+    const Host host;
+    for (int type : {QCPIECHART, QCPGRAPH, QCSGRAPH3D}) {
+        const int from = QCcreate(type, 0, &Place, host.Window, ControlId);
+        const int to = QCcreate(type, 0, &Place, host.Window, ControlId);
+        const int own = QCnget(to, QCP_nCURSORHOT);
+        ASSERT_NE(own, QCnget(from, QCP_nCURSORHOT));
+        QCnset(from, QCP_nCURSORSTYLE, 4);
+        HGLOBAL state = 0;
+        unsigned size = 0;
+        ASSERT_EQ(QCstore(from, &state, &size), 1);
+        ASSERT_EQ(QCload(to, &state), 1);
+        GlobalFree(state);
+        QCreinitializecustoms(to);
+        EXPECT_EQ(QCnget(to, QCP_nCURSORHOT), own) << type;
+        EXPECT_EQ(QCnget(to, QCP_nCURSORSTYLE), 4) << type;
+        QCdestroy(from);
+        QCdestroy(to);
+    }
+}
+
 TEST(Windows, OpenFromChartFiles)
 {
     const std::string name = testing::TempDir() + "pie.qcg";

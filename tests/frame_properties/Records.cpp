@@ -97,6 +97,12 @@ TEST(GlobalRecord, MovesCommonSettingsWithoutTheirRules)
     EXPECT_EQ(other->CustomStyleSet.TableDataFace, record.TableFont2);
     EXPECT_EQ(other->PointLabelHotSpots, record.PointLabelHotSpots);
 
+    // Counts that no memory holds change nothing.
+    GlobalPropertiesRec endless = record;
+    endless.Subsets = endless.Points = 2'000'000'000;
+    EXPECT_EQ(QCsetglobal(other, &endless), 0);
+    EXPECT_EQ(other->PointCount, 40000);
+
     GlobalPropertiesRec again;
     std::memset(&again, 1, sizeof again);
     ASSERT_EQ(QCgetglobal(other, &again), 1);

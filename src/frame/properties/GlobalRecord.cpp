@@ -3,6 +3,7 @@
 #include "chart/text/Parts.h"
 #include "frame/properties/Access.h"
 
+#include <algorithm>
 #include <cstddef>
 #include <cstring>
 
@@ -85,6 +86,10 @@ int QCsetglobal(int chart, const void *record)
         return 0;
     }
     return withChart(chart, 0, [record](RBaseEnt &c) {
+        // The counts may go beyond what single properties take, but not beyond all memory.
+        GlobalPropertiesRec given;
+        std::memcpy(&given, record, sizeof given);
+        CheckedSize(std::int64_t(std::max(given.Subsets, 1)) * std::max(given.Points, 1));
         c.NeedsReinitialize = 1;
         ForEachMember(c, static_cast<const char *>(record),
                       [](const char *member, const Property &property, void *place) {
