@@ -165,12 +165,14 @@ TEST(HostText, OfAnyKindIsDrawn)
     for (int c = 0; c < 256; ++c)
         every += char(c);
     for (const int charSet : {0, 128, 134, 77, -1}) {
-        Canvas canvas(2000, 30);
+        constexpr int width = 2000, height = 30;
+        Canvas canvas(width, height);
         const Font font = MakeFont(12, "Arial", 0, charSet);
         canvas->SelectFont(font);
         canvas->TextOut(0, 0, every);
         EXPECT_GT(font.TextWidth(every), 500);
-        EXPECT_GT(canvas.Count(Black), 100);
+        // Whatever the machine's fonts lack stands as a frame; small letters need not have a wholly black pixel.
+        EXPECT_GT(width * height - canvas.Count(White), 500);
     }
     EXPECT_EQ(MakeFont(12).TextWidth("a\nb"), MakeFont(12).TextWidth("a b"));
     EXPECT_EQ(MakeFont(12).TextWidth("\xC3\xA4\nb"), MakeFont(12).TextWidth("\xC3\xA4 b"));
