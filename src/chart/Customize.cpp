@@ -34,7 +34,8 @@ int RBaseEnt::ShowCustomizeDialog()
     ModalDialogActive = 0;
     CustomizeButton = button;
     SetFocus(OutputWindow());
-    FinishCustomize(button);
+    if (call.Alive())
+        FinishCustomize(button);
     return button;
 }
 

@@ -186,6 +186,10 @@ void RBaseEnt::OnSize()
 {
     if (SizeHandlingHeld)
         return;
+    if (BuildInProgress) { // the host answers the chart with a new size: the next paint builds that
+        NeedsResetImage = 1;
+        return;
+    }
     ChartCall call(*this);
     NeedsReinitialize = 0;
     UpdateScaleFactors();

@@ -462,7 +462,9 @@ public:
 
     // Repainting after a change of data (graph2d/interact/Repaint.cpp)
 
-    // Marks the graph area for painting, on request with the band of the X axis.
+    // Marks the whole image for painting, but for the focus frame.
+    void InvalidateImage();
+    // Marks the graph area, on request with the band of the X axis.
     void InvalidateGraphArea(bool withAxisBand);
 
     void InvalidateTableArea();

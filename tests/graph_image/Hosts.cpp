@@ -9,6 +9,36 @@ void OfferNumbers(const ShownGraph &graph)
     graph.Set({{QCP_nCUSTOMYGRIDNUMBERS, 1}});
 }
 
+// A window that shows a chart in the place of the chart's own. It notes the areas that it is asked to paint.
+class OutputWindow {
+public:
+    OutputWindow()
+    {
+        const WNDCLASSA output = {0, Procedure, "GraphOutput"};
+        RegisterClassA(&output);
+        Handle = CreateWindowExA(0, "GraphOutput", "", WS_POPUP | WS_VISIBLE, 0, 0, 400, 300, 0, 0);
+        areas.clear();
+    }
+    ~OutputWindow() { DestroyWindow(Handle); }
+    OutputWindow(const OutputWindow &) = delete;
+    OutputWindow &operator=(const OutputWindow &) = delete;
+
+    std::vector<RECT> TakeAreas() { return std::exchange(areas, {}); }
+
+    HWND Handle = 0;
+
+private:
+    static LRESULT Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        if (message != RepaintRequest)
+            return DefWindowProcA(window, message, wParam, lParam);
+        areas.push_back(*reinterpret_cast<const RECT *>(lParam));
+        return 0;
+    }
+
+    static inline std::vector<RECT> areas;
+};
+
 } // namespace
 
 TEST(GraphHosts, BuildsDoNotNest)
@@ -32,6 +62,19 @@ TEST(GraphHosts, BuildsDoNotNest)
     EXPECT_EQ(built + written, 0);
     graph.OnNotify = nullptr;
     EXPECT_EQ(QCresetimage(graph.Handle, 0, 0), 1) << "the guard ends with the build";
+}
+
+TEST(GraphHosts, ChangeTheSizeInTheMiddle)
+{
+    ShownGraph graph({{10, 25, 40, 15}}, {400, 300});
+    OfferNumbers(graph);
+    graph.OnNotify = [&](int code) {
+        if (code == NotifyCustomGridNumber)
+            MoveWindow(graph.Handle, 0, 0, 200, 150, false);
+    };
+    QCresetimage(graph.Handle, 0, 0);
+    EXPECT_EQ(graph.Shown().Width, 200);
+    EXPECT_EQ(graph.Chart().ImageSize.Width, 200);
 }
 
 TEST(GraphHosts, ChangeTheDataInTheMiddle)
@@ -94,4 +137,22 @@ TEST(GraphHosts, RecoverFromSettingsWithoutARange)
     EXPECT_EQ(QCresetimage(graph.Handle, 400, 300), usable);
     graph.Set({{QCP_nYRANGEMODE, 0}});
     EXPECT_EQ(QCresetimage(graph.Handle, 400, 300), 1);
+}
+
+TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
+{
+    const ShownGraph graph({{10, 25, 40, 15, 20, 30}}, {400, 300});
+    OutputWindow output;
+    graph.Chart().AlternateTargetWindow = output.Handle;
+    graph.Set({{QCP_nPOINTSPERPAGE, 3}});
+    QCresetimage(graph.Handle, 0, 0);
+    for (const bool quick : {false, true}) {
+        QCnset(graph.Handle, QCP_nPAGINGREDRAW, quick);
+        output.TakeAreas();
+        graph.Chart().GoToPointPage(quick ? 3 : 2);
+        const std::vector<RECT> areas = output.TakeAreas();
+        ASSERT_EQ(areas.size(), 1u);
+        EXPECT_EQ(areas[0].right, 400);
+        EXPECT_EQ(areas[0].top == 0, !quick) << "only the graph and its X axis change";
+    }
 }

@@ -221,7 +221,7 @@ void BaseGrph::GoToPointPage(int position)
     if (!call.Alive())
         return;
     if (everything) {
-        InvalidateOutput();
+        InvalidateImage();
     } else {
         InvalidateGraphArea(true);
         InvalidateTableArea();

@@ -35,6 +35,12 @@ void AddStrip(RECT &area, const AxisStrips &strips, bool above)
 
 } // namespace
 
+void BaseGrph::InvalidateImage()
+{
+    const int frame = FocusRectEnabled ? 1 : 0;
+    Repaint(*this, {frame, frame, LogicalExtent.Width - frame, LogicalExtent.Height - frame});
+}
+
 void BaseGrph::InvalidateGraphArea(bool withAxisBand)
 {
     if (WorkingStyle.GraphTableDisplay == TableOnly)
