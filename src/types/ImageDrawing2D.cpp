@@ -295,10 +295,9 @@ void ImageBuild::DrawAnnotations()
 void ImageBuild::DrawOverData()
 {
     if (!gridInFront) {
-        if (separated) {
+        if (separated)
             chart.DrawAxisSeparators(*data);
-            DrawAxisTables({BesideBand});
-        }
+        DrawAxisTables({BesideBand});
         DrawFrames(FramePass::GraphBorder, *data);
         DrawYAxes(AxisPass::InFrontOfData);
         DrawXAxes(AxisPass::InFrontOfData);
@@ -316,8 +315,8 @@ void ImageBuild::DrawInFront()
             if (separated) { // grid lines end at the gaps
                 DrawXAxes(AxisPass::BehindData);
                 chart.DrawAxisSeparators(*front);
-                DrawAxisTables({BesideBand});
             }
+            DrawAxisTables({BesideBand});
             DrawFrames(FramePass::GraphBorder, *front); // with the shadow, on which ticks and numbers stand
             DrawXAxes(separated ? AxisPass::InFrontOfData : AxisPass::Whole);
             DrawYAxes(AxisPass::Whole);

@@ -216,3 +216,25 @@ TEST(GraphPictures, ValuesWithoutASizeAreMissing)
             << "method " << method;
     }
 }
+
+// Tables that belong to an axis are drawn wherever they stand, once, however axes and grid are arranged.
+TEST(GraphPictures, TablesOfAxesAreDrawn)
+{
+    const ShownGraph graph(values);
+    const unsigned hotSpots[] = {1, 1, 1, 1};
+    graph.Set({{QCP_nTABLESHOW, 1}, {QCP_nTABLEROWS, 1}, {QCP_nTABLECOLUMNS, 4}, {QCP_nTABLETYPE, 8}});
+    QCvset(graph.Handle, QCP_szaTABLECELLTEXTS, "a\tb\tc\td", 4);
+    QCvset(graph.Handle, QCP_naTABLECELLHOTSPOTS, hotSpots, 4);
+    for (const int location : {100, 200, 400}) {
+        for (const int separated : {0, 1}) {
+            for (const int gridInFront : {0, 1}) {
+                SCOPED_TRACE(location + 10 * separated + gridInFront);
+                graph.Set({{QCP_nTABLELOCATION, location},
+                           {QCP_nMULTIAXISSTYLE, separated},
+                           {QCP_nGRIDINFRONT, gridInFront}});
+                QCresetimage(graph.Handle, 640, 480);
+                EXPECT_EQ(graph.HotSpots(2, HotSpotTable).size(), 4u);
+            }
+        }
+    }
+}

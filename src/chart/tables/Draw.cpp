@@ -11,7 +11,7 @@ public:
         : chart(target), dc(context), index(number), table(target.Tables[size_t(number)]),
           cells(target, table), content(wanted), inImage(insideImage), followsPoints(cells.FollowsPoints())
     {
-        size = followsPoints && table.Location == BelowGraph ? chart.GridNumberTextSize : table.CellTextSize;
+        size = table.CellTextSize;
         foreColor = HasGraphColors(table.Location) ? chart.WorkingColors.GraphForeColor
                                                    : chart.WorkingColors.DeskForeColor;
         lineColor = table.ForeColor == Transparent ? foreColor : table.ForeColor;
