@@ -50,6 +50,7 @@ struct BackgroundRegion {
     HBITMAP Bitmap = 0;  // not owned
     int BitmapStyle = 0; // as BackgroundBitmap.Style
     int Outline = 0;     // outline the area after filling
+    int Table = -1;      // kind 2: the table annotation that casts the shadow; -1 none
 };
 
 // One entry of the legend.

@@ -43,8 +43,7 @@ void ImageBuild::Draw()
         DrawInFront();
     if (Display() != GraphOnly)
         DrawDataTable();
-    if (IsFull())
-        chart.DrawTableAnnotations(TablePass::Free);
+    chart.DrawTableAnnotations(TablePass::Free);
 }
 
 // Labels of the data keep clear of the upper and lower edge of their band.
@@ -326,8 +325,7 @@ void ImageBuild::DrawInFront()
     if (labels && chart.PointIndexX && chart.PointLabelTextSize.Height && !chart.HorizontalBarMode &&
         !chart.DateTimeMode)
         chart.DrawPointLabels(*labels, false);
-    if (IsFull())
-        DrawAxisTables({InBand, BesideBand, AtBandEdge}, true);
+    DrawAxisTables({InBand, BesideBand, AtBandEdge}, true);
     if (action != ImageAction::LabelsAndData)
         DrawLegend();
     if (DeviceContext *const dc = gridInFront ? front : data)
@@ -358,7 +356,7 @@ void ImageBuild::DrawDataTable()
         {.Pass = FramePass::TableFill, .Rect = area, .OutlineTransparent = painted != chart.IsScalable()});
     AddBackground(area, chart.TableGradient, chart.TableBitmap, true);
     const auto drawTables = [&](bool rowLabels) {
-        for (size_t i = 0; IsFull() && i < chart.Tables.size(); ++i) {
+        for (size_t i = 0; i < chart.Tables.size(); ++i) {
             const TableAnnotation &table = chart.Tables[i];
             if (table.Shown && table.Location == BelowGraph && (table.HeaderColumn || !rowLabels))
                 chart.DrawTableAnnotations(TablePass::OneTable, int(i), rowLabels);

@@ -202,6 +202,49 @@ TEST(GraphPictures, AppendedPointsLookLikeANewImage)
     EXPECT_TRUE(live.Shown().Pixels == fresh.Shown().Pixels);
 }
 
+// What a scroll does not draw again stays: tables, their hot spots, and shadows on a painted background.
+TEST(GraphPictures, PartialBuildsShowAllTables)
+{
+    const ShownGraph graph({{3, 6, 4, 8, 5}, {2, 3, 5, 4, 6}}, {400, 300});
+    Graph &chart = graph.Chart();
+    chart.DeskGradient = {0xFFFFFF, 0xC0A080, 1};
+    chart.DefaultStyleSet.ChartColors.DeskBackColor = Transparent;
+    TableAnnotation &table = chart.Tables[0];
+    table.Shown = table.HeaderColumn = 1;
+    table.Rows = 2;
+    for (int cell = 0; cell < 12; ++cell) {
+        table.CellTexts.Add("text");
+        table.CellHotSpots.Add(1);
+    }
+    constexpr int inColumns = 0, underPoints = 8;
+    constexpr int above = 0, left = 3, inside = 8, free = 16, inBand = 100, besideBand = 200,
+                  inDataTable = 300, atBandEdge = 400;
+    for (int gradients : {0, 1}) {
+        for (int type : {inColumns, underPoints}) {
+            for (int location : {above, left, inside, free, inBand, besideBand, inDataTable, atBandEdge}) {
+                table.Location = location;
+                table.Type = type;
+                table.Columns = type == underPoints ? 6 : 3;
+                graph.Set({{QCP_nGRAPHTABLE, location == inDataTable ? 2 : 0},
+                           {QCP_nBITMAPGRADIENTSTYLES, gradients}});
+                std::vector<std::vector<unsigned char>> pictures;
+                std::vector<int> hotSpots;
+                for (ImageAction action :
+                     {ImageAction::Full, ImageAction::LegendAndData, ImageAction::LabelsAndData}) {
+                    chart.ResetImage(action, {});
+                    chart.RepaintOutput();
+                    pictures.push_back(graph.Shown().Pixels);
+                    hotSpots.push_back(chart.HotSpotLists[2].GetSize());
+                }
+                EXPECT_TRUE(pictures[1] == pictures[0] && pictures[2] == pictures[0])
+                    << "location " << location << " type " << type << " gradients " << gradients;
+                EXPECT_EQ(hotSpots, std::vector(3, hotSpots[0]))
+                    << "location " << location << " type " << type;
+            }
+        }
+    }
+}
+
 // Values without a size are missing ones, in every method.
 TEST(GraphPictures, ValuesWithoutASizeAreMissing)
 {

@@ -127,11 +127,12 @@ private:
 
     void RecordShadow()
     {
-        if (!IsFill() || depth.Width < 1)
+        if (!IsFill() || borderStyle != ShadowBorder)
             return;
         const Strips strips = ShadowStrips();
         BackgroundRegion region;
         region.Kind = 2;
+        region.Table = area.Table.value_or(-1);
         region.Area = ToPixels(strips.Below);
         region.Direction = area.Table ? TableBelow : GraphBelow;
         chart.AddBackgroundRegion(region);

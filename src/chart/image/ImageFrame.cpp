@@ -2,7 +2,7 @@
 // that they become. A window image keeps its layers, so that a scroll draws only some of them again; an
 // export image is drawn in one pass.
 #include "chart/RBaseEnt.h"
-#include "chart/tables/TableLocation.h"
+#include "chart/tables/Cells.h"
 #include "platform/gdi/Pictures.h"
 
 #include <algorithm>
@@ -105,6 +105,17 @@ bool CanRedrawPartly(const RBaseEnt &chart, ImageAction action, Extent size)
     });
 }
 
+// A table stays in the picture when its layer is not drawn again.
+bool KeepsTable(const RBaseEnt &chart, ImageAction action, int table)
+{
+    if (table < 0 || table >= int(chart.Tables.size()))
+        return false;
+    const ImageLayer &layer = TableCells(chart, chart.Tables[size_t(table)]).Layer();
+    return std::none_of(std::begin(layerRules), std::end(layerRules), [&](const LayerRule &rule) {
+        return &(chart.*rule.Layer) == &layer && Redraws(action, rule);
+    });
+}
+
 } // namespace
 
 bool RBaseEnt::ResetImage(ImageAction, Extent)
@@ -133,7 +144,9 @@ ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
         ClearDataHotSpots(action);
         BarShadeStates.RemoveAll();
         ShadedBarSubsets.RemoveAll();
-        BackgroundRegions.clear();
+        std::erase_if(BackgroundRegions, [&](const BackgroundRegion &region) {
+            return !KeepsTable(*this, action, region.Table);
+        });
     }
 
     ImageSize = LogicalExtent = size;
@@ -196,16 +209,11 @@ DeviceContext *RBaseEnt::LayerContext(const ImageLayer &layer) const
 
 void RBaseEnt::ClearDataHotSpots(ImageAction action)
 {
-    // Tables around the graph lie on the frame layer, those at free places on the label layer.
-    auto isKept = [&](const HotSpot &spot) {
-        const int table = spot.type - HotSpotTable;
-        if (action == ImageAction::Full || IsRegionHotSpot(spot) || table < 0 || table >= int(Tables.size()))
-            return false;
-        const int location = Tables[size_t(table)].Location;
-        return LiesOnFrameLayer(location) || (location == FreeTable && action == ImageAction::LegendAndData);
-    };
     std::vector<HotSpot> kept;
-    std::copy_if(HotSpotLists[2].begin(), HotSpotLists[2].end(), std::back_inserter(kept), isKept);
+    std::copy_if(HotSpotLists[2].begin(), HotSpotLists[2].end(), std::back_inserter(kept),
+                 [&](const HotSpot &spot) {
+                     return !IsRegionHotSpot(spot) && KeepsTable(*this, action, spot.type - HotSpotTable);
+                 });
     HotSpotLists[2].RemoveAll();
     for (const HotSpot &spot : kept)
         HotSpotLists[2].Add(spot);

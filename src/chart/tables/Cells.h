@@ -16,6 +16,14 @@ public:
     // Shown, unless the master switch hides all tables.
     bool IsPresent() const { return table.Shown && table.Rows > 0 && table.Columns > 0; }
 
+    // Where an image build draws the table.
+    const ImageLayer &Layer() const
+    {
+        if (table.Location == FreeTable)
+            return chart.LabelLayer;
+        return LiesOnFrameLayer(table.Location) ? chart.FrameLayer : chart.DataLayer;
+    }
+
     // No image has room for more, whatever the host asks for.
     int Rows() const { return std::min(table.Rows, MostLines); }
     int Columns() const { return std::min(table.Columns, MostLines); }

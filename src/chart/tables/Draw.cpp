@@ -396,13 +396,6 @@ bool IsInPass(TablePass pass, int location)
     return false;
 }
 
-const ImageLayer &LayerOf(const RBaseEnt &chart, int location)
-{
-    if (location == FreeTable)
-        return chart.LabelLayer;
-    return LiesOnFrameLayer(location) ? chart.FrameLayer : chart.DataLayer;
-}
-
 } // namespace
 
 void PaintTable(RBaseEnt &chart, DeviceContext &dc, int table, TableContent content, bool inImage)
@@ -418,7 +411,7 @@ void RBaseEnt::DrawTableAnnotations(TablePass pass, int table, bool rowLabels)
         if (!cells.IsShown() || !IsInPass(pass, location) || (pass == TablePass::OneTable && i != table) ||
             (rowLabels && !cells.FollowsPoints()))
             continue;
-        DeviceContext *dc = LayerContext(LayerOf(*this, location));
+        DeviceContext *dc = LayerContext(cells.Layer());
         if (!dc)
             return;
         PaintTable(*this, *dc, i, rowLabels ? TableContent::RowLabels : TableContent::WithoutRowLabels, true);
