@@ -11,17 +11,17 @@ TEST(FontSizes, FollowImageSettingAndDevice)
         bool Fixed;
         CharSize Text;
     };
-    const Case cases[] = {
-        {{500, 500}, 1, false, {14, 5}},
-        {{500, 500}, 2, false, {9, 3}},     // a fiftieth in single precision,
-                                            // cut off {{500, 500}, 99, false,
-                                            // {3, 1}},
-        {{6000, 1000}, 1, false, {84, 35}}, // as wide as three heights, not more
-        {{5000, 2500}, 1, false, {105, 44}}, // not narrower than in any other image
-        {{300, 300}, 0, true, {18, 8}},
-        {{300, 300}, 8, true, {0, 0}},
-        {{75, 75}, 1, false, {2, 0}},
-    };
+    const Case cases[] =
+        {
+            {{500, 500}, 1, false, {14, 5}},
+            {{500, 500}, 2, false, {9, 3}}, // a fiftieth in single precision, cut off
+            {{500, 500}, 99, false, {3, 1}},
+            {{6000, 1000}, 1, false, {84, 35}},  // as wide as three heights, not more
+            {{5000, 2500}, 1, false, {105, 44}}, // not narrower than in any other image
+            {{300, 300}, 0, true, {18, 8}},
+            {{300, 300}, 8, true, {0, 0}},
+            {{75, 75}, 1, false, {2, 0}},
+        };
     for (const Case &c : cases) {
         DrawnChart chart;
         chart.BeginImage(ImageAction::Full, c.Size);
@@ -30,6 +30,35 @@ TEST(FontSizes, FollowImageSettingAndDevice)
         chart.ComputeFontSizes();
         EXPECT_EQ(chart.TextSize.Height, c.Text.Height) << c.Size.Width << " setting " << c.Setting;
         EXPECT_EQ(chart.TextSize.Width, c.Text.Width) << c.Size.Width << " setting " << c.Setting;
+        chart.EndImage(ImageAction::Full);
+    }
+}
+
+TEST(FontSizes, FixedOnesFollowThePageAndItsResolution)
+{
+    struct Case {
+        int ImageWidth, TargetWidth, WindowWidth;
+        POINT Device, Host;
+        CharSize Text;
+    };
+    const Case cases[] = {
+        {1000, 1000, 0, {0, 0}, {0, 0}, {27, 11}}, // nothing known: a part of the page
+        {1000, 1000, 0, {600, 300}, {0, 0}, {38, 33}},
+        {1000, 1000, 0, {600, 300}, {300, 300}, {49, 21}}, // the host knows better
+        {1000, 0, 0, {600, 300}, {300, 300}, {16, 7}},     // a window counts in pixels
+        {4000, 0, 500, {0, 0}, {0, 0}, {117, 50}},         // in proportion to that of the window
+    };
+    for (const Case &c : cases) {
+        DrawnChart chart;
+        chart.BeginImage(ImageAction::Full, {c.ImageWidth, 1000});
+        chart.FixedFontFlag = 1;
+        chart.TargetImageSize.Width = c.TargetWidth;
+        chart.FixedFontReferenceWidth = c.WindowWidth;
+        chart.DevicePixelsPerInch = c.Device;
+        chart.ResolutionOverride = c.Host;
+        chart.ComputeFontSizes();
+        EXPECT_EQ(chart.TextSize.Height, c.Text.Height) << "case " << &c - cases;
+        EXPECT_EQ(chart.TextSize.Width, c.Text.Width) << "case " << &c - cases;
         chart.EndImage(ImageAction::Full);
     }
 }
