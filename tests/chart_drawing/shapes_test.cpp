@@ -64,6 +64,19 @@ TEST(Frames, ATableGridWithoutFontOrScaleEnds)
     EXPECT_EQ(pixels.At(100, 100), White);
 }
 
+TEST(Frames, AreasWithoutALineAreFilledToTheirEdges)
+{
+    DrawnChart chart;
+    chart.WorkingColors.GraphBackColor = 0x402010;
+    for (BorderStyle border : {NoBorder, InsetBorder}) {
+        chart.GraphBorderStyle = border;
+        const Pixels pixels = chart.Draw({200, 200}, [&](DeviceContext &dc) {
+            chart.DrawFramedArea(dc, {.Pass = FramePass::GraphFill, .Rect = {20, 30, 180, 170}});
+        });
+        EXPECT_EQ(pixels.At(179, 169), 0x402010u) << "border style " << border;
+    }
+}
+
 TEST(Frames, OverAGradientTheShadowIsLeftToPainting)
 {
     DrawnChart chart;

@@ -236,12 +236,14 @@ private:
         const bool isTransparent = fillColor == Transparent;
         const bool isFilled = IsFill() && !isTransparent;
         const bool isOutlined = area.DrawOutline && (isTransparent ? area.OutlineTransparent : !IsFill());
-        if (!isFilled && !isOutlined)
-            return;
-        const bool hasLine = borderStyle != NoBorder && borderStyle != InsetBorder;
-        dc.SelectPen({hasLine ? Pen::Solid : Pen::Null, chart.LineWidths.Thin, lineColor});
-        dc.SelectBrush(isFilled ? Brush::Solid(fillColor) : Brush::Hollow());
-        dc.Rectangle(rect);
+        if (borderStyle == NoBorder || borderStyle == InsetBorder) {
+            if (isFilled)
+                dc.FillRect(rect, Brush::Solid(fillColor));
+        } else if (isFilled || isOutlined) {
+            dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, lineColor});
+            dc.SelectBrush(isFilled ? Brush::Solid(fillColor) : Brush::Hollow());
+            dc.Rectangle(rect);
+        }
     }
 
     RBaseEnt &chart;
