@@ -37,18 +37,9 @@ void RBaseEnt::OnPaint()
 {
     if (PaintInProgress)
         return;
-    ChartCall call(*this);
+    const ChartCall call(*this);
     const FlagScope painting(PaintInProgress);
-    if (NeedsReinitialize && AutoRebuild) {
-        Report(Diagnostic::ForcedReinitializeAndImage);
-        Reinitialize();
-        ResetImage(ImageAction::Full, {});
-    }
-    if (call.Alive() && NeedsResetImage && AutoRebuild) {
-        Report(Diagnostic::ForcedImage);
-        ResetImage(ImageAction::Full, {});
-    }
-    if (!call.Alive())
+    if (!RebuildIfMarked())
         return;
 
     const RECT client = GetChartClientRect();
@@ -60,7 +51,7 @@ void RBaseEnt::OnPaint()
     const bool fits = MemoryDC && kept.Width == client.right && kept.Height == client.bottom;
     if (KeepMemoryDC && (fits || AllocateMemoryDC())) {
         KeptSurface surface(MemoryDC, MemoryBitmap);
-        if (ImageChanged || !fits)
+        if (ImageChanged)
             RenderPicture(*surface.Context(), {client.right, client.bottom}, ImageMetafile);
         ImageChanged = 0;
         const int mapping = surface.Context()->SetMapMode(MM_TEXT);
@@ -79,6 +70,23 @@ void RBaseEnt::OnPaint()
     EndPaint(Handle());
 }
 
+bool RBaseEnt::RebuildIfMarked()
+{
+    // The host hears of every rebuild and may destroy the chart meanwhile.
+    const ChartCall call(*this);
+    if (NeedsReinitialize && AutoRebuild) {
+        Report(Diagnostic::ForcedReinitializeAndImage);
+        Reinitialize();
+        if (call.Alive())
+            ResetImage(ImageAction::Full, {});
+    }
+    if (call.Alive() && NeedsResetImage && AutoRebuild) {
+        Report(Diagnostic::ForcedImage);
+        ResetImage(ImageAction::Full, {});
+    }
+    return call.Alive();
+}
+
 bool RBaseEnt::AllocateMemoryDC()
 {
     DeleteSurface(*this);
@@ -89,6 +97,7 @@ bool RBaseEnt::AllocateMemoryDC()
     DeviceContext *dc = CreateMemoryContext();
     MemoryDC = dc->Handle();
     MapImage(*dc, {client.right, client.bottom});
+    ImageChanged = 1; // the new surface is empty
     return true;
 }
 

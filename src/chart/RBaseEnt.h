@@ -131,6 +131,9 @@ public:
 
     // Background, image, focus frame and data cursor; rebuilds a marked chart first.
     virtual void OnPaint();
+    // Brings settings and image up to date, unless the host does so itself (AutoRebuild off). False: the host
+    // destroyed the chart meanwhile.
+    bool RebuildIfMarked();
     // Makes the kept off-screen surface anew, in client size (without a window: image size). False on
     // failure.
     bool AllocateMemoryDC();
@@ -435,7 +438,8 @@ public:
 
     // Drawing of table annotations (chart/tables/Draw.cpp)
 
-    // Draws the tables of a pass into the image, with cell hot spots and drag handles.
+    // Draws the tables of a pass into the image, with cell hot spots and drag handles. A partial build leaves
+    // those on its kept layers alone.
     // `table` counts for OneTable; `rowLabels` draws only the header column of tables that follow the points.
     void DrawTableAnnotations(TablePass pass, int table = 0, bool rowLabels = false);
 

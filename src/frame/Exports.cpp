@@ -86,21 +86,7 @@ int QCpartialresetimage(int chart, int firstPoint, int pointCount)
 
 HMETAFILE QCgetmeta(int chart)
 {
-    return withChart(chart, 0, [](RBaseEnt &c) {
-        // The host hears of every rebuild and may destroy the chart meanwhile.
-        const ChartCall call(c);
-        if (c.AutoRebuild && c.NeedsReinitialize) {
-            Report(Diagnostic::ForcedReinitializeAndImage);
-            c.Reinitialize();
-            if (call.Alive())
-                c.ResetImage(ImageAction::Full, {});
-        }
-        if (call.Alive() && c.AutoRebuild && c.NeedsResetImage) {
-            Report(Diagnostic::ForcedImage);
-            c.ResetImage(ImageAction::Full, {});
-        }
-        return call.Alive() ? c.ImageMetafile : 0;
-    });
+    return withChart(chart, 0, [](RBaseEnt &c) { return c.RebuildIfMarked() ? c.ImageMetafile : 0; });
 }
 
 // Pictures for the host

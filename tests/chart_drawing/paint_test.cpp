@@ -57,6 +57,8 @@ TEST(Painting, AnUnchangedPictureIsCopied)
     EXPECT_EQ(chart.PaintedPixel(5, 5), Green);
     chart.Build(ImageAction::Full, {}, Blue);
     EXPECT_EQ(chart.PaintedPixel(5, 5), Blue);
+    EXPECT_TRUE(chart.AllocateMemoryDC()); // an empty surface shows nothing yet
+    EXPECT_EQ(chart.PaintedPixel(5, 5), Blue);
 
     chart.KeepMemoryDC = 0;
     EXPECT_EQ(chart.PaintedPixel(5, 5), Blue);
