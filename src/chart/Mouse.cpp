@@ -20,12 +20,6 @@ void FindHotSpot(RBaseEnt &chart, POINT client)
     chart.HitTestHotSpots(client);
 }
 
-bool IsTableDragged(const RBaseEnt &chart)
-{
-    return std::any_of(chart.TableDragHandle.begin(), chart.TableDragHandle.end(),
-                       [](int table) { return table != 0; });
-}
-
 // The drag handle of a table at a point of the image: -1 to -3, 0 none.
 int FindTableHandle(const RBaseEnt &chart, int table, POINT at)
 {
@@ -203,7 +197,7 @@ bool RBaseEnt::HitTestHotSpots(POINT client)
 bool RBaseEnt::BeginTableDrag(POINT client)
 {
     const std::optional<POINT> at = ClientToLogical(client);
-    if (!HasWindow() || !at || IsTableDragged(*this))
+    if (!HasWindow() || !at || TableDragHandle != std::array<int, 3>{})
         return false;
     for (int i = int(Tables.size()) - 1; i >= 0; --i) {
         const TableAnnotation &table = Tables[size_t(i)];

@@ -323,17 +323,12 @@ private:
     {
         TableAnnotation &table = Table(i);
         const int left = LeftAlong(table), height = RowHeight(table);
-        if (!JoinsRowBefore(i, left)) {
-            chart.GraphRect.bottom -= height;
-            lowerRow = {height, height, chart.GraphRect.bottom + Gap()};
-        }
-        // A higher table than those before reaches farther up.
-        const int beyond = std::max(height - lowerRow.FirstHeight, 0);
-        if (height > lowerRow.Height) {
-            chart.GraphRect.bottom -= height - lowerRow.Height;
-            lowerRow.Height = height;
-        }
-        PutAt(table, left, lowerRow.Top - beyond);
+        if (!JoinsRowBefore(i, left))
+            lowerRow = {chart.GraphRect.bottom, height};
+        // A higher table than the first one of its row reaches farther up.
+        const int top = lowerRow.Bottom - std::max(height, lowerRow.FirstHeight);
+        chart.GraphRect.bottom = std::min<int>(chart.GraphRect.bottom, top);
+        PutAt(table, left, top + Gap());
         if (table.BorderStyle == InsetBorder) {
             const int inset = chart.TextSize.Width / 2;
             Shift(table.Rect,
@@ -406,8 +401,7 @@ private:
             top = MapExtent(top, client.bottom, image.Height);
         }
         PutAt(table, Held(left), Held(top));
-        const auto &handles = chart.TableDragHandle;
-        if (std::none_of(handles.begin(), handles.end(), [](int handle) { return handle != 0; }))
+        if (chart.TableDragHandle == std::array<int, 3>{})
             return;
         const int beyondRight = table.Rect.right - image.Width,
                   beyondBottom = table.Rect.bottom - image.Height;
@@ -427,9 +421,8 @@ private:
     std::array<bool, 20> sized{};
     // The innermost row below the graph.
     struct {
+        int Bottom = 0;
         int FirstHeight = 0; // room of its first table
-        int Height = 0;      // room of its highest table
-        int Top = 0;         // of the first table
     } lowerRow;
 };
 
