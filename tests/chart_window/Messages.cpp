@@ -110,6 +110,22 @@ TEST(Messages, EndWhenTheHostDestroysTheChart)
     }
 }
 
+// A window that shows the chart in the place of its own gets the focus, the parent all notifications.
+TEST(Messages, LeaveTheFocusToAnAlternateWindow)
+{
+    Host host;
+    const HWND shown =
+        CreateWindowExA(0, "HostWindow", "", WS_CHILD | WS_VISIBLE, 400, 0, 400, 300, host.Window, 0);
+    host.Chart->AlternateTargetWindow = shown;
+    for (const auto &[message, expected] :
+         {std::pair{WM_LBUTTONDOWN, "hit F72"}, {WM_RBUTTONDOWN, "menu F80"}}) {
+        SetFocus(host.Window);
+        EXPECT_EQ(host.Send(UINT(message), 0, Host::At(20, 30)), expected);
+        EXPECT_EQ(GetFocus(), shown);
+    }
+    DestroyWindow(shown);
+}
+
 TEST(Messages, NameTheTableThatWasDragged)
 {
     Host host;
