@@ -609,7 +609,6 @@ struct ChartRecord {
     Extent ImageSize = {5000, 5000}; // size in pixels of the image being built
     // Its coordinate range; equal to ImageSize, or exactly 5000 wide for a scalable image
     Extent LogicalExtent = {5000, 5000};
-    float ImageAspect = 1.0f; // width of a logical unit / its height: units are square
     // Size asked for by QCresetimageEx and printing, during that call only
     TargetImage TargetImageSize;
     HMETAFILE ImageMetafile = 0;              // picture of the window

@@ -205,10 +205,8 @@ private:
         constexpr COLORREF dark = 0x505050, light = 0xE1E1E1;
         constexpr int largeImage = 2500;
         const int width = chart.LogicalExtent.Width;
-        const int dx = chart.HasWindow() || width < largeImage
-                           ? std::max(MapExtent(2, chart.ImageSize.Width, width), Scaled(width, 0.002f))
-                           : Scaled(width, 0.0014434f);
-        const int dy = Scaled(dx, chart.ImageAspect);
+        const int edge = chart.HasWindow() || width < largeImage ? std::max(2, Scaled(width, 0.002f))
+                                                                 : Scaled(width, 0.0014434f);
         const auto [left, top, right, bottom] = rect;
         auto fill = [&](COLORREF color, const POINT(&corners)[6]) {
             dc.SelectPen({Pen::Solid, 1, color});
@@ -217,18 +215,18 @@ private:
         };
         fill(dark, {{left, top},
                     {right, top},
-                    {right + dx, top - dy},
-                    {left - dx, top - dy},
-                    {left - dx, bottom + dy},
+                    {right + edge, top - edge},
+                    {left - edge, top - edge},
+                    {left - edge, bottom + edge},
                     {left, bottom}});
         fill(light, {{right, bottom},
                      {right, top},
-                     {right + dx, top - dy},
-                     {right + dx, bottom + dy},
-                     {left - dx, bottom + dy},
+                     {right + edge, top - edge},
+                     {right + edge, bottom + edge},
+                     {left - edge, bottom + edge},
                      {left, bottom}});
-        rect.left += dx - 1;
-        rect.top += dy - 1;
+        rect.left += edge - 1;
+        rect.top += edge - 1;
     }
 
     void DrawBody()

@@ -127,7 +127,7 @@ private:
     // The point symbol on a line or bar.
     void DrawMark(POINT center, COLORREF color)
     {
-        Extent half = {TruncToInt(size.Height / 2 / double(chart.ImageAspect)) / 2, size.Height / 4};
+        Extent half = {size.Height / 4, size.Height / 4};
         RBaseEnt::SnapSizeToPixels(half);
         RBaseEnt::DrawPointSymbol(dc, *sample.Symbol, center, half, color);
     }

@@ -140,18 +140,10 @@ void DrawSampleShadow(RBaseEnt &chart, DeviceContext &dc, POINT at, SampleBox sa
 {
     if (!chart.WorkingStyle.DataShadows || chart.WorkingStyle.ViewingStyle)
         return;
-    const int extent = chart.LogicalExtent.Width;
-    const double distance = extent * double(0.002f), aspect = chart.ImageAspect;
-    POINT shift = {TruncToInt(distance), TruncToInt(distance)};
-    if (aspect > 1)
-        shift.y = TruncToInt(distance * aspect);
-    else
-        shift.x = TruncToInt(distance / aspect);
-    if (extent == chart.ImageSize.Width)
-        shift = {std::max(shift.x, 1), std::max(shift.y, 1)};
+    const int distance = std::max(Scaled(chart.LogicalExtent.Width, 0.002f), 1);
     sample.Color = sample.LineColor = 0;
     sample.Monochrome = true;
-    chart.DrawShadedBox(dc, {at.x + shift.x, at.y + shift.y}, sample);
+    chart.DrawShadedBox(dc, {at.x + distance, at.y + distance}, sample);
 }
 
 } // namespace

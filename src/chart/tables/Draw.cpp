@@ -307,7 +307,7 @@ private:
         dc.SetBkMode(IsInBand() && back != Transparent ? OPAQUE : TRANSPARENT);
         dc.SetBkColor(back);
 
-        const int length = Scaled(chart.MeasureTextWidth({size, setting, text}), chart.ImageAspect);
+        const int length = chart.MeasureTextWidth({size, setting, text});
         const int top = TextTop(cell.Row), column = Scaled(size.Width, 2.5f);
         const bool isCentred = cell.Align == TA_CENTER;
         const int bottom = top + Scaled(size.Height, 0.85f);

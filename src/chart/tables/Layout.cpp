@@ -229,7 +229,7 @@ private:
         for (int column = 0; column < cells.Columns(); ++column) {
             const int length = chart.MeasureTextWidth(
                 {table.CellTextSize, cells.FontOf(0, column), table.CellTexts.GetAt(column)});
-            longest = std::max(longest, Held(double(length) * chart.ImageAspect));
+            longest = std::max(longest, Held(length));
         }
         // The texts stand that far above the row below.
         return longest + Scaled(table.CellTextSize.Height, 0.3f);

@@ -40,7 +40,6 @@ int BaseLength(Extent extent)
 struct FontSizer {
     const RBaseEnt &chart;
     int setting;
-    float widthFactor; // character width by text height, in units of the image
 
     CharSize Size() const
     {
@@ -59,10 +58,10 @@ struct FontSizer {
     }
 
 private:
-    CharSize ByHeight(int height) const { return {height, Scaled(height, widthFactor)}; }
+    CharSize ByHeight(int height) const { return {height, Scaled(height, WidthPerHeight)}; }
     CharSize ByWidth(int width, double aspect = 1) const
     {
-        return {TruncToInt(width / double(widthFactor) * aspect), width};
+        return {TruncToInt(width / double(WidthPerHeight) * aspect), width};
     }
 
     CharSize Proportional() const
@@ -79,7 +78,7 @@ private:
         // A large export keeps the proportions of the window, a little smaller.
         if (chart.FixedFontReferenceWidth && imageWidth >= largeExport)
             pixels = TruncToInt(imageWidth * pixels / chart.FixedFontReferenceWidth * 0.9f);
-        return ByWidth(TruncToInt(double(chart.LogicalExtent.Width) / imageWidth * pixels * chart.TextScale));
+        return ByWidth(TruncToInt(pixels * chart.TextScale));
     }
 
     CharSize FixedOnDevice(POINT perInch, int charactersPerInch) const
@@ -94,7 +93,7 @@ private:
 
 CharSize RBaseEnt::TextSizeAt(int fontSizeSetting) const
 {
-    return FontSizer{*this, fontSizeSetting, WidthPerHeight / ImageAspect}.Size();
+    return FontSizer{*this, fontSizeSetting}.Size();
 }
 
 void RBaseEnt::ComputeFontSizes()
@@ -105,11 +104,8 @@ void RBaseEnt::ComputeFontSizes()
     auto shadowDepth = [&](int borderStyle) {
         if (borderStyle != ShadowBorder)
             return CharSize{};
-        const double depth = extent.Width * 0.035 / 7;
-        CharSize shadow = {TruncToInt(depth), TruncToInt(depth / ImageAspect)};
-        if (extent.Width != ImageSize.Width && (shadow.Height < 1 || shadow.Width < 1))
-            shadow = {1, 1};
-        return shadow;
+        const int depth = TruncToInt(extent.Width * 0.035 / 7);
+        return CharSize{depth, depth};
     };
     ShadowDepth = shadowDepth(GraphBorderStyle);
     for (TableAnnotation &table : Tables)
@@ -129,7 +125,7 @@ void RBaseEnt::ComputeFontSizes()
     const double textHeight = TextSize.Width / double(WidthPerHeight);
     auto across = [&](int percent) { return TruncToInt(textHeight * percent / 100); };
     auto down = [&](int percent) {
-        return TruncToInt(TextSize.Width * percent / 100 / double(WidthPerHeight) * ImageAspect);
+        return TruncToInt(TextSize.Width * percent / 100 / double(WidthPerHeight));
     };
     MarginRect = {across(ImageMargins.Left), down(ImageMargins.Top),
                   extent.Width - across(ImageMargins.Right), extent.Height - down(ImageMargins.Bottom)};
