@@ -204,8 +204,14 @@ public:
     // Height that the number band of an X axis takes beside its texts, by the host's factors.
     int XNumberRoom() const;
 
+    // Height of the number band of the extra X axes above or below the graph.
+    int ExtraNumberRoom(bool above) const;
+
     // Room that the X axes above or below the graph take with numbers and titles.
     int XAxisRoom(bool above) const;
+
+    // The titles of top axes reach so far beyond that room, into the gap below what stands above them.
+    int GapAboveAxes() const { return TextSize.Height * 3 / 10; }
 
     // The line of an extra X axis, beyond the main one and the extra ones before it.
     int ExtraAxisY(bool above, int extraIndex) const;

@@ -80,7 +80,9 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
         length = std::max(length, font.TextWidth(line));
 
     int x = TruncToInt(chart.GraphRect.left + axis.Offset(place));
-    if (direction != LevelText) // the middle of the text stands under its point
+    if (direction == LevelText) // the last one may be wider than the room beside the graph
+        x = std::max(std::min(x, chart.LogicalExtent.Width - (length + 1) / 2), length / 2);
+    else // the middle of the text stands under its point
         x += direction == DownwardText ? Scaled(size.Width, 1.25f) : -Scaled(size.Width, 1.25f);
     int y = Top(length);
     if (chart.TwoRowPointLabels && lowerRow)
@@ -104,7 +106,7 @@ int PointLabelPainter::Top(int length) const
         return table - strips.Labels - (direction == LevelText ? 1 + Scaled(size.Height, 0.2f) : 0);
     }
     const int gap = strips.Ticks / 2 + TruncToInt(chart.TextSize.Height * chart.XNumberGap) +
-                    (direction == LevelText ? 0 : chart.TextSize.Height / 4);
+                    (direction == LevelText ? 0 : strips.Ticks / 8);
     if (!chart.XAxisPositionsSwapped)
         return chart.GraphRect.bottom + gap + (direction == UpwardText ? length : 0);
     const int rows = strips.Labels - chart.XNumberRoom();

@@ -161,7 +161,7 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
         return;
     const std::string &title = HistogramMode ? LeftAxis[0].Title : XAxis.Title;
     const FontSetting &font = WorkingStyle.LabelFont;
-    const int room = GraphRect.left - Scaled(LogicalExtent.Width, 0.01f);
+    const int room = DataTableRect.left - Scaled(LogicalExtent.Width, 0.01f);
     constexpr int margin = 2; // characters
     CharSize size = PointLabelTextSize;
     while (size.Height > 0 && size.Width > 0 && MeasureTextWidth({size, font, title, margin}) > room)

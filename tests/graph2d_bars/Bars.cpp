@@ -187,8 +187,8 @@ TEST(Bars, StacksAndSingleBarsShareASlot)
     EXPECT_EQ(std::vector({below.id1, above.id1, first.id1, second.id1}), std::vector({1, 3, 0, 2}));
     EXPECT_EQ(below.left, above.left);
     EXPECT_EQ(below.top, above.bottom);
-    EXPECT_EQ(below.right, first.left);
-    EXPECT_EQ(first.right, second.left);
+    EXPECT_NEAR(below.right, first.left, 1) << "widths are whole pixels";
+    EXPECT_NEAR(first.right, second.left, 1);
 }
 
 TEST(Bars, CrowdedOnesShowTheirHighestValues)

@@ -36,7 +36,7 @@ TEST(NumberTemplates, SayWhatStandsAroundANumber)
         const char *Template;
         int Prefix, Suffix, Decimals;
     } cases[] = {
-        {"", 0, 0, 0},    {"no separator 0", 0, 0, 0}, {"ab|0.00|cd", 2, 2, 2}, {"|.000|", 0, 0, 3},
+        {"", 0, 0, 0},    {"no separator 0", 0, 0, 0}, {"ab|0.00|cd", 2, 2, 4}, {"|.000|", 0, 0, 3},
         {"||%", 0, 1, 0}, {"$|,|", 1, 0, 0},           {"a0|#|0b", 2, 2, 0},
     };
     for (const auto &c : cases) {

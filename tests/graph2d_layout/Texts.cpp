@@ -144,6 +144,38 @@ TEST(Layout, KeepsTextsApartAndInside)
     }
 }
 
+// Hosts know where the graph lies in a chart without special wishes, and place things beside it.
+TEST(Layout, LeavesTheRoomOfItsTexts)
+{
+    const struct {
+        const char *Name;
+        void (*Apply)(BaseGrph &);
+        int TextsAbove, TextsBelow; // legend rows and X axis, in text heights
+    } cases[] = {
+        {"plain", [](BaseGrph &) {}, 2, 2},
+        {"legend below", [](BaseGrph &c) { c.LegendLocation = 1; }, 0, 4},
+        {"legend in one row", [](BaseGrph &c) { c.LegendStyle = 1; }, 1, 2},
+        {"no legend", [](BaseGrph &c) { c.ShowLegend = 0; }, 0, 2},
+        {"no texts below", [](BaseGrph &c) { c.XAxis.Display = 3; }, 2, 0},
+    };
+    for (const auto &c : cases) {
+        for (const Extent &size : {Extent{640, 480}, Extent{1600, 1000}}) {
+            SCOPED_TRACE(std::string(c.Name) + ", " + std::to_string(size.Width));
+            const auto chart = MakeChart(QCGRAPH);
+            c.Apply(*chart);
+            Build(*chart, size);
+            const auto [height, width] = chart->TextSize;
+            const RECT &graph = chart->GraphRect;
+            const int titles = int(height * 1.5) + height + height / 4;
+            const int aboveLegend = chart->LegendLocation == 0 ? height / 6 : 0, margin = width * 3 / 4;
+            EXPECT_EQ(graph.top, titles + c.TextsAbove * height + aboveLegend);
+            EXPECT_NEAR(graph.bottom, size.Height - c.TextsBelow * height - height / 2, height / 10);
+            EXPECT_EQ(graph.left, height + chart->LeftLabelWidths[0] + margin);
+            EXPECT_EQ(graph.right, size.Width - chart->ShadowDepth.Width - margin);
+        }
+    }
+}
+
 // The same chart at the same size always looks the same, whatever it showed before.
 TEST(Layout, ForgetsTheImageBefore)
 {

@@ -123,6 +123,7 @@ private:
     void DrawSymbol(const YTitle &title, POINT center, int size);
     void DrawAlongBand(const std::string &text, POINT at, CharSize size, int angle, int length, HotSpot spot);
     void DrawX(const XTitle &title);
+    int TitleDistance(bool topAxis, int numberRoom) const;
     void DrawBottomTitle();
     void DrawExtraTitles(bool above);
     void SelectText(CharSize size, int angle, COLORREF color, unsigned align);
@@ -150,7 +151,8 @@ int TitlePainter::YTitleX(const YTitle &title) const
     else
         distance += chart.RoomOfEarlierAxes(title.Position, title.Side) +
                     (left ? chart.LeftLabelWidths : chart.RightLabelWidths)[size_t(title.Position)];
-    return atLeft ? chart.GraphRect.left - distance : chart.GraphRect.right + distance;
+    return atLeft ? std::max<int>(chart.GraphRect.left - distance, 0)
+                  : std::min<int>(chart.GraphRect.right + distance, chart.LogicalExtent.Width);
 }
 
 void TitlePainter::DrawSymbol(const YTitle &title, POINT center, int size)
@@ -220,14 +222,20 @@ void TitlePainter::DrawX(const XTitle &title)
     const CharSize size =
         chart.FitFontToWidth({chart.AxisTitleSize(), font, title.Text}, graph.right - graph.left);
     const int x = graph.left + (graph.right - graph.left) / 2;
-    SelectText(size, 0, title.Color, TA_CENTER | (title.AboveGraph ? TA_BOTTOM : TA_TOP));
-    chart.DrawLabelText(dc, x, title.Y, title.Text);
+    const int top = title.AboveGraph ? title.Y - size.Height : title.Y;
+    SelectText(size, 0, title.Color, TA_CENTER | TA_TOP);
+    chart.DrawLabelText(dc, x, top, title.Text);
     if (!chart.AxisTitleHotSpots)
         return;
     const int width = chart.MeasureTextWidth({size, font, title.Text, 1});
-    const int top = title.AboveGraph ? title.Y - size.Height : title.Y;
     chart.HotSpotLists[TitlesAndNumbers].Add(
         {x - width / 2, top, x - width / 2 + width, top + size.Height, title.Type, title.Id1, title.Id2});
+}
+
+// From an X axis to its title: those of the top axes stand closer.
+int TitlePainter::TitleDistance(bool topAxis, int numberRoom) const
+{
+    return chart.TextSize.Height / 2 + numberRoom - (topAxis ? chart.AxisTitleSize().Height / 4 : 0);
 }
 
 void TitlePainter::DrawBottomTitle()
@@ -248,11 +256,11 @@ void TitlePainter::DrawBottomTitle()
     }
     const AxisStrips &strips = chart.BottomStrips;
     if (chart.XAxisPositionsSwapped) {
-        DrawX({text, color, graph.top - strips.Ticks / 2 - strips.Labels, true, HotSpotXTitle, 0, 0});
+        DrawX({text, color, graph.top - TitleDistance(false, strips.Labels), true, HotSpotXTitle, 0, 0});
         return;
     }
     const int y = chart.WorkingStyle.GraphTableDisplay ? chart.DataTableRect.bottom + chart.ShadowDepth.Height
-                                                       : graph.bottom + strips.Ticks / 2 + strips.Labels;
+                                                       : graph.bottom + TitleDistance(false, strips.Labels);
     DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, HotSpotXTitle, 0, 0});
 }
 
@@ -260,13 +268,12 @@ void TitlePainter::DrawExtraTitles(bool above)
 {
     if (chart.ObjectType != QCSGRAPH)
         return;
-    const AxisStrips &strips = above ? chart.TopStrips : chart.BottomStrips;
-    const int distance = strips.Ticks / 2 + strips.Labels;
+    const int distance = TitleDistance(above, chart.ExtraNumberRoom(above));
     const auto &axes = above ? chart.ExtraTopAxes : chart.ExtraAxes;
     for (int i = 0; i < int(axes.size()); ++i) {
         const ExtraAxisRec &axis = axes[size_t(i)];
         const int y = chart.ExtraAxisY(above, i);
-        if (ShowsTitle(axis.Placement))
+        if (axis.Placement != HiddenAxis)
             DrawX({axis.Title, axis.Color, above ? y - distance : y + distance, above, HotSpotXTitle, above,
                    i + 1});
     }
@@ -278,8 +285,8 @@ void TitlePainter::DrawXTitles()
     if ((chart.XDrawn.Used || chart.LongXAxisTitle) && ShowsTitle(chart.XAxis.Display))
         DrawBottomTitle();
     if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
-        const int distance = chart.TopStrips.Ticks / 2 + chart.TopStrips.Labels;
         const bool below = chart.XAxisPositionsSwapped != 0;
+        const int distance = TitleDistance(!below, chart.TopStrips.Labels);
         DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color,
                below ? graph.bottom + distance : graph.top - distance, !below, HotSpotXTitle, 1, 0});
     }

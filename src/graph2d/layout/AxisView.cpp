@@ -142,7 +142,6 @@ XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lin
         .Display = extra ? record.Placement : settings.Display,
         .Color = extra ? record.Color : settings.Color,
         .TickStyle = atTop ? TopXAxis.TickStyle : XAxis.TickStyle,
-        .TickLength = top ? TopStrips.Ticks : BottomStrips.Ticks,
         .LineY = lineY   ? *lineY
                  : extra ? ExtraAxisY(top, extraIndex)
                  : atTop ? GraphRect.top
@@ -167,12 +166,9 @@ int MainAxisRoom(const BaseGrph &chart, bool above)
 {
     const bool swapped = chart.XAxisPositionsSwapped != 0;
     const bool bottomAxis = above == swapped;
-    const DrawnScale &drawn = bottomAxis ? chart.XDrawn : chart.TopXDrawn;
     const AxisStrips &strips = bottomAxis ? chart.BottomStrips : chart.TopStrips;
-    if (drawn.Used || chart.HorizontalBarMode)
-        return strips.Ticks / 2 + strips.Labels + strips.Title;
-    return chart.MeasureMarginSample(above ? chart.MarginSample2 : chart.MarginSample4,
-                                     chart.VertLineAnnotations);
+    // The texts of the top axis stand closer to its ticks.
+    return (above && !bottomAxis ? 0 : strips.Ticks / 2) + strips.Labels + strips.Title;
 }
 
 int ExtraAxesBefore(const BaseGrph &chart, bool above, int end)
@@ -184,13 +180,19 @@ int ExtraAxesBefore(const BaseGrph &chart, bool above, int end)
                                    [](const ExtraAxisRec &axis) { return axis.Placement != HiddenAxis; }));
 }
 
+// Ticks, numbers and title, also where the main axis has none.
 int ExtraAxisPitch(const BaseGrph &chart, bool above)
 {
-    const AxisStrips &strips = above ? chart.TopStrips : chart.BottomStrips;
-    return strips.Ticks + strips.Labels + chart.TextSize.Height;
+    const int height = chart.TextSize.Height;
+    return height + chart.ExtraNumberRoom(above) + std::max(chart.AxisTitleSize().Height, height);
 }
 
 } // namespace
+
+int BaseGrph::ExtraNumberRoom(bool above) const
+{
+    return std::max((above ? TopStrips : BottomStrips).Labels, AxisNumberSize().Height + XNumberRoom());
+}
 
 int BaseGrph::XAxisRoom(bool above) const
 {
@@ -200,7 +202,7 @@ int BaseGrph::XAxisRoom(bool above) const
 
 int BaseGrph::ExtraAxisY(bool above, int extraIndex) const
 {
-    const int distance = MainAxisRoom(*this, above) + TextSize.Height / 2 +
+    const int distance = MainAxisRoom(*this, above) + (above ? TextSize.Height : TextSize.Height / 2) +
                          ExtraAxesBefore(*this, above, extraIndex) * ExtraAxisPitch(*this, above);
     return above ? GraphRect.top - distance : GraphRect.bottom + distance;
 }

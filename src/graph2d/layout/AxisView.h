@@ -124,7 +124,6 @@ struct XSide {
     int Display;    // as AxisScale.Display
     COLORREF Color; // 1 desk foreground
     int TickStyle;  // as AxisScale.TickStyle, of the place where the axis stands
-    int TickLength; // logical units
     int LineY;      // logical units
     bool Log;
     bool AtTop;     // where it stands after swapping

@@ -139,7 +139,7 @@ void LayoutPass::ReserveDataTable()
         return;
     int used = c.GraphRect.top + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
     if (display == TableOnly)
-        used += c.ShadowDepth.Height + c.BottomStrips.Labels + c.TextSize.Height / 2;
+        used += c.ShadowDepth.Height + c.BottomStrips.Labels;
     else
         used += (c.LegendStyle < LegendsInBands ? c.LegendBandHeight[0] : 0) + 2 * c.ShadowDepth.Height +
                 c.BottomStrips.Labels + Scaled(c.LogicalExtent.Height, 0.2f);
@@ -178,8 +178,7 @@ void LayoutPass::PlaceDataTable()
     const CharSize size = c.GridNumberTextSize;
     RECT &area = c.DataTableRect;
     area = TableEdges;
-    // The labels keep a little distance from the table, and from the titles above them.
-    area.top = display == TableOnly ? c.GraphRect.top + c.BottomStrips.Labels + c.TextSize.Height / 2
+    area.top = display == TableOnly ? c.GraphRect.top + c.BottomStrips.Labels
                                     : c.GraphRect.bottom + c.BottomStrips.Ticks + c.BottomStrips.Labels;
     area.bottom = TruncToInt(size.Height / 2.5 + area.top + c.DataTableHeight);
 

@@ -84,9 +84,9 @@ NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separato
         return layout;
     layout.PrefixLength = int(first);
     layout.SuffixLength = int(numberTemplate.size() - last - 1);
-    // The zeros of the pattern are the least decimals; one before a decimal point is none of them.
-    std::string pattern = numberTemplate.substr(first + 1, last - first);
-    pattern.erase(0, pattern.find('.') + 1);
+    // Hosts rely on the whole span of zeros, with a decimal point between them: 0.00 asks for four decimals,
+    // .00 for two.
+    const std::string pattern = numberTemplate.substr(first + 1, last - first);
     const size_t zero = pattern.find('0');
     if (zero != std::string::npos)
         layout.MinDecimals = int(pattern.rfind('0') - zero + 1);

@@ -167,8 +167,8 @@ void LayoutPass::SizeStrips()
                         c.TextSize.Width};
     } else {
         const auto size = [&](AxisStrips &strips, const AxisScale &scale, const DrawnScale &drawn) {
-            if (!drawn.Used && c.ObjectType != QCSGRAPH)
-                return; // extra axes take the same strips, with the main one or without
+            if (!drawn.Used)
+                return;
             strips.Ticks = c.TextSize.Height;
             strips.Title = ShowsTitle(scale.Display) ? title.Height : 0;
             if (HasNumberStrip(scale.Display) && c.ObjectType != QCGRAPH)
@@ -199,6 +199,13 @@ void LayoutPass::SizePointLabels()
 int LayoutPass::LegendHeight() const
 {
     return Chart.LegendStyle < LegendsInBands ? Chart.LegendBandHeight[0] : 0;
+}
+
+int LayoutPass::LegendColumnHeight() const
+{
+    const std::vector<int> &columns = Chart.LegendColumnCounts;
+    const int lines = Chart.LegendStyle == LabelUnderSample ? 2 : 1;
+    return columns.empty() ? 0 : columns.front() * lines * Chart.LegendTextSize.Height;
 }
 
 // Whether a fifth of the image is left for the graph. Rotated point labels shrink for it, and go at last.
@@ -311,31 +318,35 @@ bool LayoutPass::GrowStrips()
     int right = YNumberWidth(AxisSide::Right);
     if (c.LegendStyle == LegendsInColumns) {
         // The column stands between the titles and the numbers at the left, or beyond all axes of a group.
-        const int gap = (c.AxisGroupCounts.IsEmpty() ? 3 : 6) * c.TextSize.Width;
+        const int gap = (c.AxisGroupCounts.IsEmpty() ? 2 : 6) * c.TextSize.Width;
         (c.YAxisPositionsSwapped ? right : left) += c.WidestLegendItem + gap;
     }
     bool grown = Grow(c.LeftStrips.Labels, left);
     grown |= Grow(c.RightStrips.Labels, right);
-    grown |= Grow(c.BottomStrips.Labels, XNumberLength(XAxisKind::Bottom));
-    grown |= Grow(c.TopStrips.Labels, XNumberLength(XAxisKind::Top));
+    grown |= Grow(c.BottomStrips.Labels, XNumberLength(false));
+    grown |= Grow(c.TopStrips.Labels, XNumberLength(true));
     return grown;
 }
 
-// Height of the number strip of an X axis with rotated numbers; others have theirs already.
-int LayoutPass::XNumberLength(XAxisKind axis)
+// Height of the number strips above or below the graph with rotated numbers; others have theirs already.
+int LayoutPass::XNumberLength(bool above)
 {
     BaseGrph &c = Chart;
-    const bool bottom = axis == XAxisKind::Bottom;
-    const AxisScale &settings = bottom ? c.XAxis : c.TopXAxis;
-    const bool rotated =
-        c.ObjectType == QCGRAPH ? c.PointLabelsVertical && c.DateTimeMode : c.XNumbersVertical();
-    const XSide side = c.ViewXAxis(axis);
-    if (!rotated || !side.Drawn.Used || !HasNumberStrip(settings.Display))
+    if (!(c.ObjectType == QCGRAPH ? c.PointLabelsVertical && c.DateTimeMode : c.XNumbersVertical()))
         return 0;
-    const int length = bottom && c.DateTimeMode ? c.MeasureDateTimeXAxis()
-                       : side.Log               ? c.MeasureLogXAxisLabels(side)
-                                                : c.MeasureXAxisLabels(side);
-    return length + Scaled(c.TextSize.Height, 0.07f);
+    const auto measure = [&c](const XSide &side) {
+        if (!HasNumberStrip(side.Display) || !(side.IsExtra() || side.Drawn.Used))
+            return 0;
+        const int length = side.Kind == XAxisKind::Bottom && c.DateTimeMode ? c.MeasureDateTimeXAxis()
+                           : side.Log                                       ? c.MeasureLogXAxisLabels(side)
+                                                                            : c.MeasureXAxisLabels(side);
+        return length + Scaled(c.TextSize.Height, 0.07f);
+    };
+    int longest = measure(c.ViewXAxis(above ? XAxisKind::Top : XAxisKind::Bottom));
+    for (int i = 0; i < int(c.ExtraAxes.size()) && c.ObjectType == QCSGRAPH; ++i)
+        longest =
+            std::max(longest, measure(c.ViewXAxis(above ? XAxisKind::ExtraTop : XAxisKind::ExtraBottom, i)));
+    return longest;
 }
 
 // Width of the number strips at one side, of all axes that share a band.

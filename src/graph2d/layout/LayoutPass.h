@@ -38,7 +38,8 @@ private:
     void TakeMargins();
     void TakeXStrips();
     void TakeYStrips();
-    void KeepPointLabelsInImage();
+    int PointLabelOverhang() const;
+    int LegendColumnHeight() const;
     void KeepAspectRatio();
     void InsetPointAxis();
 
@@ -54,7 +55,7 @@ private:
     bool UpdateLegend();
     void ScaleAxes();
     bool GrowStrips();
-    int XNumberLength(XAxisKind axis);
+    int XNumberLength(bool above);
     int YNumberWidth(AxisSide side);
     bool SpacePointLabels();
 

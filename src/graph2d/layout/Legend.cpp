@@ -324,16 +324,18 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
 int BaseGrph::OuterEdge(bool above) const
 {
     const int gap = TextSize.Height / 6;
-    if (above)
-        return GraphRect.top - XAxisRoom(true) - gap;
+    if (above) {
+        const int axes = XAxisRoom(true);
+        return GraphRect.top - axes - (axes ? GapAboveAxes() : gap);
+    }
     if (WorkingStyle.GraphTableDisplay)
-        return DataTableRect.bottom + ShadowDepth.Height + (LongXAxisTitle ? BottomStrips.Title : 0) + gap;
+        return DataTableRect.bottom + ShadowDepth.Height + gap + (LongXAxisTitle ? BottomStrips.Title : 0);
     int edge = GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height);
     for (const TableAnnotation &table : Tables) {
         if (TableCells(*this, table).IsShown() && table.Location / 100 == BesideBand / 100)
             edge = std::max<int>(edge, table.Rect.bottom + table.ShadowDepth.Height);
     }
-    return edge + gap;
+    return edge;
 }
 
 void BaseGrph::PositionLegend(int bottomY)
@@ -344,8 +346,9 @@ void BaseGrph::PositionLegend(int bottomY)
 void BaseGrph::DrawLegend(int)
 {
     if (LegendStyle < LegendsInBands) {
+        const int shift = LegendLocation == LegendBelow ? Scaled(LegendTextSize.Height, 0.13f) : 0;
         if (LegendLocation <= LegendBelow)
-            RBaseEnt::DrawLegend(LegendBottom(*this));
+            RBaseEnt::DrawLegend(LegendBottom(*this) + shift);
         return;
     }
     HotSpotLists[0].RemoveAll();

@@ -22,7 +22,6 @@ void LayoutPass::TakeMargins()
         graph.right -= c.LegendWidth;
     TakeXStrips();
     TakeYStrips();
-    KeepPointLabelsInImage();
 }
 
 void LayoutPass::TakeXStrips()
@@ -31,21 +30,27 @@ void LayoutPass::TakeXStrips()
     RECT &graph = c.GraphRect;
     const int shadow = c.ShadowDepth.Height, display = c.WorkingStyle.GraphTableDisplay;
     if (display == TableOnly) {
+        graph.top = std::max<int>(graph.top, c.TextSize.Height / 4); // where the labels of the points begin
         graph.bottom -= shadow;
         return;
     }
-    const int legend = LegendHeight() ? LegendHeight() + c.TextSize.Height / 6 : 0;
-    graph.top += c.XAxisRoom(true) + (c.LegendLocation == LegendAbove ? legend : 0);
-    graph.bottom -= c.LegendLocation == LegendBelow ? legend : 0;
+    const int axesAbove = c.XAxisRoom(true);
+    const int legendAbove = c.LegendLocation == LegendAbove ? LegendHeight() : 0;
+    graph.top += axesAbove + legendAbove;
+    if (c.LegendLocation == LegendAbove && c.LegendStyle < LegendsInBands)
+        graph.top += c.TextSize.Height / 6;
+    if (c.LegendLocation == LegendBelow)
+        graph.bottom -= LegendHeight();
     if (display)
         graph.bottom -= c.DataTableHeight + c.BottomStrips.Labels + shadow + c.BottomStrips.Ticks +
                         c.GridNumberTextSize.Height / 2 + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
     else
         graph.bottom -= std::max(c.XAxisRoom(false), shadow);
 
-    // Half of the numbers at the ends of a Y axis stands beside the graph.
+    // The chart's titles, in whose gap all this ends, may be missing. Half of the numbers at the ends of a
+    // Y axis stands beside the graph.
     const int half = c.AxisNumberSize().Height / 2;
-    graph.top = std::max<int>(graph.top, EntryRect.top + half);
+    graph.top = std::max<int>(graph.top, axesAbove ? axesAbove + legendAbove + c.GapAboveAxes() : half);
     graph.bottom = std::min<int>(graph.bottom, c.LogicalExtent.Height - half);
 }
 
@@ -56,64 +61,38 @@ void LayoutPass::TakeYStrips()
     const bool swapped = c.YAxisPositionsSwapped && !c.HorizontalBarMode;
     const AxisStrips &atLeft = swapped ? c.RightStrips : c.LeftStrips;
     const AxisStrips &atRight = swapped ? c.LeftStrips : c.RightStrips;
-    // The numbers of axes that share a band have their titles between them. A title ends where the outer
-    // margin does.
-    const auto room = [&c](const AxisStrips &strips, double marginFactor) {
-        const int margin = TruncToInt(c.TextSize.Width * marginFactor);
-        return strips.Labels + (c.AxisGroupCounts.IsEmpty() ? strips.Title : 0) +
-               (strips.Title ? std::max(margin, strips.Ticks) : margin);
-    };
-    int left = room(atLeft, c.LeftMarginFactor);
-    const int right = room(atRight, c.RightMarginFactor) + c.ShadowDepth.Width;
-    if (c.WorkingStyle.GraphTableDisplay) {
-        // The names of the table's rows may reach under the legend.
-        const int legend = c.LegendLocation == LegendAtLeft ? c.LegendWidth : 0;
-        left = std::max(left, SubsetLabelWidth + c.GridNumberTextSize.Width - legend);
-    }
-    graph.left += left;
-    graph.right -= right;
-    if (c.WorkingStyle.GraphTableDisplay)
-        return;
+    // The numbers of axes that share a band have their titles between them.
+    const bool shared = !c.AxisGroupCounts.IsEmpty();
+    int left = atLeft.Labels + (shared ? 0 : atLeft.Title);
+    int right = atRight.Labels + (shared ? 0 : atRight.Title) + c.ShadowDepth.Width;
 
-    // Numbers at the ends of the X axis need some room where no axis stands beside them.
-    const int beside = 3 * std::max(atLeft.Ticks, atRight.Ticks);
-    if (c.HorizontalBarMode) {
-        graph.right -= std::max(3 * c.TextSize.Width - right, 0);
-    } else if (c.ObjectType != QCGRAPH && c.XNumbersVertical()) {
-        const int height = c.AxisNumberSize().Height;
-        graph.left = std::max<int>(graph.left, EntryRect.left + height);
-        graph.right = std::min<int>(graph.right, EntryRect.right - height);
-    } else if (c.ObjectType != QCGRAPH) {
-        graph.left += atLeft.Ticks == 0 && SampleRoom.left == 0 ? beside : 0;
-        graph.right -= atRight.Ticks == 0 && SampleRoom.right == 0 ? beside : 0;
+    if (c.WorkingStyle.GraphTableDisplay) {
+        // The names of the table's rows may reach under a legend that ends above them.
+        const bool under =
+            c.LegendLocation == LegendAtLeft && LegendColumnHeight() < graph.bottom - graph.top;
+        left = std::max(left, SubsetLabelWidth - (under ? c.LegendWidth : 0));
+    } else if (c.HorizontalBarMode) {
+        right = std::max(right, 3 * c.TextSize.Width);
+    } else if (c.ObjectType == QCGRAPH ? !c.PointLabelsVertical && !c.DateTimeMode : !c.XNumbersVertical()) {
+        // Texts at the ends of the X axis need some room where no axis stands beside them.
+        const int beside = 3 * std::max(atLeft.Ticks, atRight.Ticks);
+        left += atLeft.Ticks == 0 && SampleRoom.left == 0 ? beside : 0;
+        right += c.ObjectType != QCGRAPH && atRight.Ticks == 0 && SampleRoom.right == 0 ? beside : 0;
     }
+    graph.left += left + TruncToInt(c.TextSize.Width * c.LeftMarginFactor);
+    graph.right -= std::max(right, PointLabelOverhang()) + TruncToInt(c.TextSize.Width * c.RightMarginFactor);
 }
 
-// The labels of the first and the last point are centred under them and may be wider than their part of the
-// axis. Slanted ones run to the right.
-void LayoutPass::KeepPointLabelsInImage()
+// How far the label of the last point may reach beyond the graph.
+int LayoutPass::PointLabelOverhang() const
 {
     BaseGrph &c = Chart;
-    const CharSize size = c.PointLabelTextSize;
-    if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || c.HistogramMode || c.DateTimeMode ||
-        !HasNumberStrip(c.XAxis.Display) || (c.PointLabelsVertical && !c.PointLabelsSlanted))
-        return;
-    constexpr float cosine = 0.819152f; // of 35 degrees
+    if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || (c.PointLabelsVertical && !c.PointLabelsSlanted))
+        return 0;
+    constexpr float cosine = 0.819152f; // slanted labels fall by 35 degrees
     const int widest = c.MeasurePointLabels().Width;
-    const int toLeft = c.PointLabelsSlanted ? 0 : widest / 2;
-    const int toRight = c.PointLabelsSlanted ? Scaled(widest, cosine) + 3 * size.Width : widest / 2;
-
-    const double step = c.XDrawn.MajorTickStep / 100;
-    const double first = c.PointLabelOffset ? c.PointLabelOffset : step;
-    const double last = first + (std::max(c.PointLabelCount, 1) - 1) * step;
-    const double end = c.PointLabelCount ? last : c.VisiblePointList->GetSize();
-    const double before = (first - c.XDrawn.Min) / c.XDrawn.Width,
-                 behind = (c.XDrawn.Max - end) / c.XDrawn.Width;
-    RECT &graph = c.GraphRect;
-    const double right = (EntryRect.right - toRight - behind * graph.left) / (1 - behind);
-    graph.right = std::clamp(TruncToInt(right), std::min(graph.left, graph.right), graph.right);
-    const double left = (EntryRect.left + toLeft - before * graph.right) / (1 - before);
-    graph.left = std::clamp(TruncToInt(std::ceil(left)), graph.left, std::max(graph.left, graph.right));
+    const int length = c.PointLabelsSlanted ? Scaled(widest, cosine) : c.DateTimeMode ? 0 : widest / 2;
+    return length - 3 * c.PointLabelTextSize.Width;
 }
 
 void LayoutPass::KeepAspectRatio()
@@ -148,6 +127,11 @@ void LayoutPass::InsetPointAxis()
         return;
     }
     if (!c.PointLabelsVertical) {
+        const int half = c.DateTimeMode ? 0 : c.MeasurePointLabels().Width / 2;
+        if (half > 2 * c.TextSize.Width) {
+            graph.left = std::max<int>(graph.left, half);
+            graph.right = std::min<int>(graph.right, c.LogicalExtent.Width - half);
+        }
         graph.left += TruncToInt(c.TextSize.Width * c.ImageMargins.Left / 100.0);
         graph.right -= TruncToInt(c.TextSize.Width * c.ImageMargins.Right / 100.0);
     }

@@ -145,15 +145,14 @@ void BaseGrph::FitPointLabelFont()
 
 int BaseGrph::MeasurePointLabelBand()
 {
-    int gap = XNumberRoom();
+    const int gap = XNumberRoom();
     const CharSize size = PointLabelTextSize;
     if (!PointLabelsVertical) {
         const int lines = std::max(MultiLinePointLabels, 1);
-        return (TwoRowPointLabels ? 2 : 1) * lines * size.Height + gap;
+        return (TwoRowPointLabels ? 2 : 1) * lines * AxisNumberSize().Height + gap;
     }
     if (size.Height < 1)
         return 0;
-    gap += TextSize.Height / 4; // turned texts keep clear of the ticks
     const int length = HistogramMode ? LabelLength(*this, FindSizingText(*this)) : MeasurePointLabels().Width;
     if (!PointLabelsSlanted)
         return length + gap;

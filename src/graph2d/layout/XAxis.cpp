@@ -163,7 +163,7 @@ void XAxisDrawing::DrawLine()
                                                    side.IsExtra() ? side.Index + 1 : 0});
     if (!side.IsExtra())
         return;
-    const int cap = chart.BottomStrips.Ticks / 3;
+    const int cap = height / 3;
     dc.SelectPen(pens.Axis);
     dc.MoveTo(graph.left, y);
     dc.LineTo(graph.right, y);
@@ -220,22 +220,25 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     int x = TruncToInt(tick.X);
     int y = side.LineY;
     if (direction == LevelText) {
-        // The numbers at the ends of the axis may be wider than the room beside the graph.
-        x = std::max(std::min(x, chart.LogicalExtent.Width - (length + 1) / 2), length / 2);
-        y += side.AtTop ? -side.TickLength - Scaled(height, 0.4f) - gap : side.TickLength / 2 + gap;
+        y += side.AtTop ? -height - Scaled(height, 0.4f) - gap : height / 2 + gap;
     } else {
         // Rotated texts stand beside their reference point: left of it when they read downward.
         const bool downward = direction == DownwardText, beginsAtTick = downward != side.AtTop;
         const int shift = Scaled(numberSize.Width, beginsAtTick ? 1.25f : 1.0f);
         x += downward ? shift : -shift;
         const int distance =
-            side.TickLength / 2 + gap + (side.AtTop ? 0 : Scaled(height, 0.2f)) + (beginsAtTick ? 0 : length);
+            height / 2 + gap + (side.AtTop ? 0 : Scaled(height, 0.2f)) + (beginsAtTick ? 0 : length);
         y += side.AtTop ? -distance : distance;
     }
     const int thickness = numberSize.Height;
-    const RECT area = direction == LevelText    ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
-                      : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
-                                                : RECT{x - thickness, y, x, y + length};
+    RECT area = direction == LevelText    ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
+                : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
+                                          : RECT{x - thickness, y, x, y + length};
+    // The numbers at the ends of the axis may be wider than the room beside the graph.
+    const int shift = std::max<int>(std::min<int>(chart.LogicalExtent.Width - area.right, 0), -area.left);
+    x += shift;
+    area.left += shift;
+    area.right += shift;
     // A host's text may be wider than the numbers of the axis.
     if (area.left < endOfLast)
         return;

@@ -335,7 +335,7 @@ Span YAxisDrawing::CellOf(const NumberPieces &label, double y) const
     const int bands =
         chart.VisibleGroups.IsEmpty() ? chart.VisibleAxes.GetSize() : chart.VisibleGroups.GetSize();
     const bool pulledIn = bands > 1 && chart.MultiAxisStyle == 0 && chart.YNumbersOverlap;
-    const int overhang = Scaled(height, 0.1f);
+    const int overhang = Scaled(height, 0.15f);
     if (pulledIn && top < band.top)
         return {band.top - overhang, band.top - overhang + height};
     if (pulledIn && middle + height / 2 > band.bottom)
