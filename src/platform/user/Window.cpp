@@ -66,9 +66,12 @@ bool CanMakeWidgets()
     return StartApplication() && qobject_cast<QApplication *>(QApplication::instance());
 }
 
+// No desktop is larger than this, and every window has memory for all its pixels.
 QSize SizeOf(int width, int height)
 {
-    return {std::clamp(width, 0, QWIDGETSIZE_MAX), std::clamp(height, 0, QWIDGETSIZE_MAX)};
+    constexpr int widest = 1 << 14, mostPixels = 1 << 26;
+    width = std::clamp(width, 0, widest);
+    return {width, std::clamp(height, 0, std::min(widest, mostPixels / std::max(width, 1)))};
 }
 
 struct Place {
