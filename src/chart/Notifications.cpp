@@ -38,7 +38,11 @@ void RBaseEnt::RepaintOutput()
 void RBaseEnt::RefreshAfterUserChange()
 {
     ChartCall call(*this);
-    ReinitializeCustoms();
+    // What the host has set meanwhile may need new ranges.
+    if (NeedsReinitialize && AutoRebuild)
+        Reinitialize();
+    else
+        ReinitializeCustoms();
     if (call.Alive())
         ResetImage(ImageAction::Full, {});
     if (call.Alive())

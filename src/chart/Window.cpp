@@ -191,7 +191,6 @@ void RBaseEnt::OnSize()
         return;
     }
     ChartCall call(*this);
-    NeedsReinitialize = 0;
     UpdateScaleFactors();
     {
         const HoldRedraw hold(Handle());
@@ -222,9 +221,9 @@ void RBaseEnt::OnAutoResize()
     const float across = PageFactor(page.right, DesignSize.PageWidth, Diagnostic::NoPageWidth);
     const float down = PageFactor(page.bottom, DesignSize.PageHeight, Diagnostic::NoPageHeight);
     const RECT &design = DesignSize.Rect;
-    const int left = Scaled(design.left, across), top = Scaled(design.top, down);
-    MoveWindow(Handle(), left, top, Scaled(design.right, across) - left, Scaled(design.bottom, down) - top,
-               false);
+    const double left = Scaled(design.left, across), top = Scaled(design.top, down);
+    MoveWindow(Handle(), int(left), int(top), TruncToInt(Scaled(design.right, across) - left),
+               TruncToInt(Scaled(design.bottom, down) - top), false);
 }
 
 Extent RBaseEnt::OnGetMinMaxInfo() const
