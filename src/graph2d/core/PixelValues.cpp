@@ -100,11 +100,11 @@ bool BaseGrph::PixelToValue(GraphPlace &place, AxisSide side, bool topX) const
     if (ObjectType == QCPGRAPH)
         return ReadPolarPlace(*this, place, side);
 
-    const int fromLeft = place.X - GraphRect.left;
+    const double fromLeft = double(place.X) - GraphRect.left; // hosts may ask for any place
     if (topX)
         place.XValue = FromScale(TopXDrawn, fromLeft);
     else
-        place.XValue = FromScale(XDrawn, HorizontalBarMode ? place.Y - GraphRect.top : fromLeft);
+        place.XValue = FromScale(XDrawn, HorizontalBarMode ? double(place.Y) - GraphRect.top : fromLeft);
     place.XValue = ShownDate(*this, place.XValue) + FirstPointShown(*this);
 
     const int positions = VisibleAxes.GetSize();
@@ -128,8 +128,8 @@ bool BaseGrph::PixelToValue(GraphPlace &place, AxisSide side, bool topX) const
     }
 
     const auto &scales = side == AxisSide::Right ? RightDrawn : LeftDrawn;
-    place.YValue = HorizontalBarMode
-                       ? FromScale(scales[0], fromLeft)
-                       : FromScale(scales[size_t(position)], AxisRects[size_t(position)].bottom - place.Y);
+    place.YValue = HorizontalBarMode ? FromScale(scales[0], fromLeft)
+                                     : FromScale(scales[size_t(position)],
+                                                 double(AxisRects[size_t(position)].bottom) - place.Y);
     return true;
 }
