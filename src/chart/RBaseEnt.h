@@ -166,6 +166,12 @@ public:
 
     // Settings (chart/Settings.cpp)
 
+    // A number of subsets or points, at least 1, cut so that both together have no more cells than `most`.
+    static int FitCount(int count, int otherCount, int most);
+    static constexpr int MostCells = 1 << 24; // hosts reach that only on ways without the rules of properties
+    // Brings counts, size factors, gaps and the like into the range that images can hold. Every image build
+    // does it, because hosts may draw without reinitialising before.
+    virtual void CheckSizes();
     // Validates the settings, rebuilds derived lists and pop-up menus. False: the chart cannot be drawn.
     virtual bool Reinitialize();
     // Fills the working style from the selected style set and renews what depends on it.

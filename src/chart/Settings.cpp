@@ -37,6 +37,26 @@ void ReplaceMissing(int &cursor, int replacement)
 
 } // namespace
 
+int RBaseEnt::FitCount(int count, int otherCount, int most)
+{
+    return std::clamp(count, 1, std::max(most / std::max(otherCount, 1), 1));
+}
+
+void RBaseEnt::CheckSizes()
+{
+    PointCount = FitCount(PointCount, 1, MostCells);
+    SubsetCount = FitCount(SubsetCount, PointCount, MostCells);
+
+    constexpr float largestText = 100;
+    for (float *factor : {&TextScale, &TitleScale, &TitleLineScales[0], &TitleLineScales[1], &GridNumberScale,
+                          &AxisTitleSizeFactor, &DataTableSizeFactor, &PromptTextScale, &LegendFontScale})
+        KeepWithin(*factor, 0.0f, largestText);
+
+    // Hosts set the size as an unsigned number: a negative one is larger than the largest.
+    constexpr unsigned leastPercent = 20, mostPercent = 500;
+    AnnotationTextSize = int(std::clamp(unsigned(AnnotationTextSize), leastPercent, mostPercent));
+}
+
 bool RBaseEnt::Reinitialize()
 {
     enum DataShadow { Off = 0, Flat = 1, ThreeD = 2 };
@@ -49,17 +69,11 @@ bool RBaseEnt::Reinitialize()
     if (InteractionMode < 0 || InteractionMode > 3)
         InteractionMode = 1;
 
-    constexpr float largestText = 100;
-    for (float *factor : {&TextScale, &TitleScale, &TitleLineScales[0], &TitleLineScales[1], &GridNumberScale,
-                          &AxisTitleSizeFactor, &DataTableSizeFactor, &PromptTextScale, &LegendFontScale})
-        KeepWithin(*factor, 0.0f, largestText);
-
     NeedsReinitialize = 0;
     NeedsResetImage = 1;
     Drawable = 1;
 
-    SubsetCount = std::max(SubsetCount, 1);
-    PointCount = std::max(PointCount, 1);
+    CheckSizes();
     ListAll(SubsetList, SubsetCount);
     ListAll(PointList, PointCount);
 
@@ -85,9 +99,7 @@ bool RBaseEnt::ReinitializeCustoms()
     ReplaceMissing(CursorSettings.Separator, NorthSouthShape);
     NeedsReinitialize = 0;
 
-    // Hosts set the size as an unsigned number: a negative one is larger than the largest.
-    constexpr unsigned smallestText = 20, largestText = 500;
-    AnnotationTextSize = int(std::clamp(unsigned(AnnotationTextSize), smallestText, largestText));
+    CheckSizes();
 
     StyleSet &chosen = StyleSetSelector ? CustomStyleSet : DefaultStyleSet;
     if (chosen.NumericPrecision < 0 || chosen.NumericPrecision > MostDecimals)

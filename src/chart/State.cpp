@@ -57,11 +57,10 @@ void MoveColors(StateStream &stream, ColorSet &colors)
 // more cells than the stream has data, but not without end.
 void CheckCounts(ChartRecord &chart, size_t streamSize)
 {
-    constexpr std::uint64_t MostCellsWithoutData = 1 << 24;
     chart.SubsetCount = std::max(chart.SubsetCount, 1);
     chart.PointCount = std::max(chart.PointCount, 1);
     const std::uint64_t cells = std::uint64_t(chart.SubsetCount) * std::uint64_t(chart.PointCount);
-    if (cells > std::max<std::uint64_t>(MostCellsWithoutData, streamSize))
+    if (cells > std::max<std::uint64_t>(RBaseEnt::MostCells, streamSize))
         throw ArchiveException("more cells than a chart can hold");
 }
 

@@ -56,12 +56,15 @@ void Discard(DeviceContext *&recording)
     Replace(picture, 0);
 }
 
+constexpr int LargestSide = 32767; // as in a metafile
+
 // A request that no window could show is answered with the size of the window. Pictures may be narrower.
 bool IsUsable(Extent requested, bool forExport)
 {
     constexpr float widest = 10;
     const float narrowest = forExport ? 0.1f : 0.33f;
-    if (requested.Width < 1 || requested.Height < 1)
+    if (std::min(requested.Width, requested.Height) < 1 ||
+        std::max(requested.Width, requested.Height) > LargestSide)
         return false;
     const float aspect = float(requested.Width) / float(requested.Height);
     return aspect <= widest && aspect >= narrowest;
@@ -92,7 +95,8 @@ Extent ChooseSize(const RBaseEnt &chart, Extent requested, bool forExport)
         size = WindowSize(chart);
     if (size.Width < 1 || size.Height < 1)
         size = {RBaseEnt::ScalableWidth, RBaseEnt::ScalableWidth};
-    return {std::max(size.Width, leastImage), std::max(size.Height, leastImage)};
+    return {std::clamp(size.Width, leastImage, LargestSide),
+            std::clamp(size.Height, leastImage, LargestSide)};
 }
 
 // A partial build needs the other layers of an image of the same size.
@@ -130,6 +134,7 @@ bool RBaseEnt::PartialResetImage(int, int)
 
 ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
 {
+    CheckSizes();
     ExportImageFlag = action == ImageAction::Export;
     const Extent size = ChooseSize(*this, requested, ExportImageFlag);
     if (ExportImageFlag || !CanRedrawPartly(*this, action, size))

@@ -13,14 +13,6 @@ namespace {
 constexpr int DataValueLimit = 8000;
 constexpr int FirstPresizedCount = 1000;
 
-int FitCount(int count, int otherCount)
-{
-    count = std::max(count, 1);
-    if (std::int64_t(count) * otherCount > DataValueLimit)
-        count = std::max(DataValueLimit / otherCount, 1);
-    return count;
-}
-
 // The properties that hold one coordinate of the data. Which types have them differs.
 struct CoordinateProperties {
     unsigned IsDouble;
@@ -70,12 +62,12 @@ template <size_t Size> void EndText(char (&text)[Size])
 
 int LimitSubsets(const RBaseEnt &chart, int count, int)
 {
-    return FitCount(count, chart.PointCount);
+    return RBaseEnt::FitCount(count, chart.PointCount, DataValueLimit);
 }
 
 int LimitPoints(const RBaseEnt &chart, int count, int)
 {
-    return FitCount(count, chart.SubsetCount);
+    return RBaseEnt::FitCount(count, chart.SubsetCount, DataValueLimit);
 }
 
 int LimitPrecision(const RBaseEnt &chart, int decimals, int)

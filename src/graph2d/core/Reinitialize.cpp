@@ -32,45 +32,10 @@ void CheckSettings(BaseGrph &chart)
         chart.LogDecadeLimit = 7;
     if (chart.AreaPercent == 0)
         chart.AreaPercent = 100;
-    for (int *size : {&chart.AxisAnnotationTextSize, &chart.LineAnnotationTextSize})
-        *size = std::clamp(*size, 20, 500);
-    chart.SubsetCount = std::max(chart.SubsetCount, 1);
-    chart.PointCount = std::max(chart.PointCount, 1);
     for (StyleSet *set : {&chart.DefaultStyleSet, &chart.CustomStyleSet}) {
         if (set->SubsetsPerPage >= chart.SubsetCount)
             set->SubsetsPerPage = 0;
     }
-}
-
-// Sizes, counts and powers of ten beyond what any image can show would leave the range of its numbers.
-void CheckMeasures(BaseGrph &chart)
-{
-    constexpr int mostRows = 20, mostLabels = 1000;
-    KeepWithin(chart.MultiLinePointLabels, 0, mostRows);
-    for (TickLimits *limits : {&chart.XTickLimits, &chart.TopXTickLimits, &chart.ContourTickLimits})
-        KeepWithin(limits->MaxGridLabels, 0, mostLabels);
-    for (auto *sides : {&chart.LeftTickLimits, &chart.RightTickLimits}) {
-        for (TickLimits &limits : *sides)
-            KeepWithin(limits.MaxGridLabels, 0, mostLabels);
-    }
-    constexpr double widestGap = 1000; // characters
-    for (double *gap : {&chart.LeftMarginFactor, &chart.RightMarginFactor, &chart.YNumberBandExtra,
-                        &chart.YNumberGap, &chart.XNumberBandExtra, &chart.XNumberGap})
-        KeepWithin(*gap, -widestGap, widestGap);
-    constexpr float widestPad = 1000; // point spacings
-    for (float *pad : {&chart.LineXPad, &chart.AreaXPad, &chart.BarXPad})
-        KeepWithin(*pad, 0.0f, widestPad);
-    constexpr int mostPercent = 10000;
-    const auto checkScale = [](AxisScale &scale) {
-        KeepWithin(scale.ExponentSetting, -LargestExponent, LargestExponent);
-        KeepWithin(scale.Exponent, -LargestExponent, LargestExponent);
-        KeepWithin(scale.ExpandLowPercent, 0, mostPercent);
-        KeepWithin(scale.ExpandShiftPercent, -mostPercent, mostPercent);
-    };
-    checkScale(chart.XAxis);
-    checkScale(chart.TopXAxis);
-    std::for_each(chart.LeftAxis.begin(), chart.LeftAxis.end(), checkScale);
-    std::for_each(chart.RightAxis.begin(), chart.RightAxis.end(), checkScale);
 }
 
 // Numbers of subsets that do not make up the whole chart are replaced by one axis with all of them.
@@ -283,11 +248,44 @@ void UndoZoom(BaseGrph &chart)
 
 } // namespace
 
+void BaseGrph::CheckSizes()
+{
+    RBaseEnt::CheckSizes();
+    for (int *size : {&AxisAnnotationTextSize, &LineAnnotationTextSize})
+        *size = std::clamp(*size, 20, 500);
+    constexpr int mostRows = 20, mostLabels = 1000;
+    KeepWithin(MultiLinePointLabels, 0, mostRows);
+    for (TickLimits *limits : {&XTickLimits, &TopXTickLimits, &ContourTickLimits})
+        KeepWithin(limits->MaxGridLabels, 0, mostLabels);
+    for (auto *sides : {&LeftTickLimits, &RightTickLimits}) {
+        for (TickLimits &limits : *sides)
+            KeepWithin(limits.MaxGridLabels, 0, mostLabels);
+    }
+    constexpr double widestGap = 1000; // characters
+    for (double *gap : {&LeftMarginFactor, &RightMarginFactor, &YNumberBandExtra, &YNumberGap,
+                        &XNumberBandExtra, &XNumberGap})
+        KeepWithin(*gap, -widestGap, widestGap);
+    constexpr float widestPad = 1000; // point spacings
+    for (float *pad : {&LineXPad, &AreaXPad, &BarXPad})
+        KeepWithin(*pad, 0.0f, widestPad);
+    constexpr int mostPercent = 10000;
+    const auto checkScale = [](AxisScale &scale) {
+        KeepWithin(scale.ExponentSetting, -LargestExponent, LargestExponent);
+        KeepWithin(scale.Exponent, -LargestExponent, LargestExponent);
+        KeepWithin(scale.ExpandLowPercent, 0, mostPercent);
+        KeepWithin(scale.ExpandShiftPercent, -mostPercent, mostPercent);
+    };
+    checkScale(XAxis);
+    checkScale(TopXAxis);
+    std::for_each(LeftAxis.begin(), LeftAxis.end(), checkScale);
+    std::for_each(RightAxis.begin(), RightAxis.end(), checkScale);
+}
+
 bool BaseGrph::Reinitialize()
 {
     try {
+        CheckSizes();
         CheckSettings(*this);
-        CheckMeasures(*this);
         // A Graph never has X positions of its own; the other types lose them with their X data.
         PointIndexX = ObjectType == QCGRAPH || (DataArrays[DataX].IsEmpty() && XDataD.IsEmpty());
         CheckAxisCounts(*this);
