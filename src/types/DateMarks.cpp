@@ -48,7 +48,7 @@ struct DateRhythm {
     double PointsIn(Step step) const
     {
         constexpr double days[] = {5300,     2650,     1325,     530,       265,       66.25,
-                                   22,       5,        1,        1 / 2.0,   1 / 4.0,   1 / 12.0,
+                                   22,       5,        1,        1 / 8.0,   1 / 8.0,   1 / 12.0,
                                    1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
         const double length = days[size_t(step)];
         if (!IsWithinDay())
@@ -153,7 +153,7 @@ private:
     // Of rotated labels: a cell is a little higher than its letters.
     int LineDistance() const { return Scaled(chart.AxisNumberSize().Height, 0.85f); }
 
-    // Width of a long label and a gap; 0 for labels that stand side by side.
+    // Width of a long label, which must not touch the next one; 0 for labels that stand side by side.
     int LabelWidth(Step step) const
     {
         if (chart.PointLabelsVertical)
@@ -161,7 +161,7 @@ private:
         constexpr DateTimeRec wednesday = {3, 28, 101, 12, 30, 0, 3, 87};
         const std::string text = chart.FormatDateTimeLabel(step, wednesday, !twoRows);
         return chart.MeasureTextWidth({chart.AxisNumberSize(), chart.WorkingStyle.LabelFont, text}) +
-               chart.TextSize.Width;
+               chart.TextSize.Width / 4;
     }
 
     // The row below has the days, the row above what is coarser.
