@@ -167,6 +167,21 @@ TEST(Bars, ShareTheSlotOfTheirPoint)
     }
 }
 
+// Neither large images nor the distance of the points change a width that the host gives in pixels.
+TEST(Bars, KeepTheirWidthInPixels)
+{
+    for (int wanted : {1, 3, 16}) {
+        PlotChart<Graph> chart({{5, 5, 5, 5}});
+        chart.DataHotSpots = chart.BarWidthInPixels = 1;
+        chart.BarPixelWidth = wanted;
+        chart.LayOut(PlotMethod::Bar, {2400, 400});
+        const Pixels picture({2400, 400}, [&](DeviceContext &dc) { chart.Plot(dc, PlotMethod::Bar); });
+        ASSERT_EQ(chart.HotSpotLists[2].GetSize(), 4) << wanted;
+        for (const HotSpot &spot : chart.HotSpotLists[2])
+            EXPECT_EQ(spot.right - spot.left, wanted) << "point " << spot.id2;
+    }
+}
+
 TEST(Bars, StacksAndSingleBarsShareASlot)
 {
     // The stack is drawn first, in two calls, and takes the first place.

@@ -12,22 +12,21 @@ RECT Moved(const RECT &rect, POINT by)
 
 } // namespace
 
-double HalfBarSlot(BaseGrph &chart, int fixedWidth, int least)
+double HalfBarSlot(BaseGrph &chart)
 {
     constexpr double automatic = 2.75;
     const double spacing = chart.XDrawn.UnitsPerValue;
     const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
-    double half;
-    if (chart.ObjectType != QCGRAPH) {
-        half = spacing * (isSet ? chart.BarWidth : chart.HalfXSpacing) / 2;
-    } else if (!isSet) {
-        half = spacing / automatic;
-    } else {
-        chart.BarWidth = std::clamp(chart.BarWidth, 0.25, 1.5);
-        half = spacing * chart.BarWidth / 2;
-    }
-    half = std::max(half, double(least));
+    if (chart.ObjectType != QCGRAPH)
+        return spacing * (isSet ? chart.BarWidth : chart.HalfXSpacing) / 2;
+    if (!isSet)
+        return spacing / automatic;
+    chart.BarWidth = std::clamp(chart.BarWidth, 0.25, 1.5);
+    return spacing * chart.BarWidth / 2;
+}
 
+double DrawnHalfSlot(const BaseGrph &chart, double half, int fixedWidth)
+{
     constexpr double forPrinters = 2.25;
     if (IsForScreen(chart) && chart.BarWidthInPixels)
         half = fixedWidth * (chart.TargetImageSize.Width ? forPrinters : 1) / 2;
@@ -75,9 +74,9 @@ BarLook::Paint BarLook::MakePaint(COLORREF color, std::optional<uint32_t> hatch)
 
 std::optional<BarLook::Paint> BarLook::OwnPaint(const PlottedSubset &subset, int cell) const
 {
-    if (chart.HistogramMode || (!subset.OwnColors && chart.PointHatchStyles.IsEmpty()))
+    if (chart.HistogramMode || !subset.OwnColors)
         return std::nullopt;
-    const COLORREF color = subset.OwnColors ? chart.PointColors[cell] : subset.Color;
+    const COLORREF color = chart.PointColors[cell];
     return chart.PointHatchStyles.IsEmpty() ? MakePaint(color, std::nullopt)
                                             : MakePaint(color, chart.PointHatchStyles[cell]);
 }

@@ -10,9 +10,12 @@ inline bool IsForScreen(const BaseGrph &chart)
     return chart.HasWindow() || chart.LogicalExtent.Width < largeImage;
 }
 
-// Half the width that a point has for its bars or for its high-low figure, in logical units along the X axis.
-// Brings BarWidth of a Graph into its range. Figures are at least `least` wide on both sides of their point.
-double HalfBarSlot(BaseGrph &chart, int fixedWidth, int least = 0);
+// Half the width that a point has for its bars or for its high-low figure by the settings of the chart, in
+// logical units along the X axis. Brings BarWidth of a Graph into its range.
+double HalfBarSlot(BaseGrph &chart);
+
+// The same as it is drawn: at least a pixel wide, and in pixels where the host wants that.
+double DrawnHalfSlot(const BaseGrph &chart, double half, int fixedWidth);
 
 // Distance of a shadow from its bar or figure, in logical units. Nothing as narrow as a pixel has a shadow.
 inline int ShadowOffset(const BaseGrph &chart, int most)

@@ -7,9 +7,9 @@ namespace {
 
 // The room of a point, in logical units across its bars, and how they share it.
 struct Slot {
-    double Half;          // from the point to both ends
-    double Step;          // from one bar to the next
-    double Thickness;     // of a bar
+    double Half = 0;      // from the point to both ends
+    double Step = 0;      // from one bar to the next
+    double Thickness = 1; // of a bar
     int FirstPlace = 0;   // of the first bar of the call
     bool Crowded = false; // bars are a pixel wide and cover each other
 };
@@ -103,14 +103,17 @@ private:
         constexpr double narrowest = 0.75;  // a point spacing of two pixels
         constexpr float thinnest = 0.0004f; // in image widths
         constexpr double thinnestTimes = 3.25;
-        Slot found = {.Half = HalfBarSlot(chart, chart.BarPixelWidth), .Step = 0, .Thickness = 1};
-        const int places = CountPlaces(found.FirstPlace);
+        double half = HalfBarSlot(chart);
+        const auto drawnHalf = [&] { return DrawnHalfSlot(chart, half, chart.BarPixelWidth); };
         const RECT &graph = chart.GraphRect;
         const int room = lies ? graph.bottom - graph.top : graph.right - graph.left;
-        found.Crowded = found.Half < narrowest && chart.VisiblePointList->GetSize() > room / 2;
+        Slot found = {};
+        found.Crowded = drawnHalf() < narrowest && chart.VisiblePointList->GetSize() > room / 2;
         const bool sized = chart.TargetImageSize.Width && chart.TargetImageSize.Height;
-        if (!sized && found.Half < double(thinnest) * chart.ImageSize.Width)
-            found.Half *= thinnestTimes;
+        if (!sized && half < double(thinnest) * chart.ImageSize.Width)
+            half *= thinnestTimes;
+        found.Half = drawnHalf();
+        const int places = CountPlaces(found.FirstPlace);
         found.Thickness = std::max(2 * found.Half / places, 1.0);
         found.Step = found.Crowded ? 0 : found.Thickness;
         if (2 * found.Half < places)
@@ -145,7 +148,10 @@ private:
         constexpr double fullWidth = 0.99; // in point spacings
         if (chart.ObjectType != QCGRAPH)
             return Joint::None;
-        if (chart.BarWidth >= fullWidth || (!stacked && !alone) || slot.Half < 2)
+        const bool shared = !stacked && !alone;
+        if (chart.BarWidthInPixels && IsForScreen(chart)) // however far apart the points are
+            return shared ? Joint::Touch : Joint::None;
+        if (chart.BarWidth >= fullWidth || shared || slot.Half < 2)
             return Joint::Touch;
         return slot.Half < 3 ? Joint::OnePixel : Joint::None;
     }

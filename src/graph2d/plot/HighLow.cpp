@@ -37,18 +37,18 @@ public:
           lies(target.HorizontalBarMode != 0), points(target, plotCall, first), half(FindHalfWidth()),
           lineWidth(FindLineWidth()),
           boxes(!subset.OwnColors && ((type >= Stick && type <= StickOpenClose) || lineWidth <= half / 4)),
-          halfStick(std::max(half / 4, 1)), marker(target.ComputeMarkerSize(0.003f)),
-          groupColors(ColorsOfGroup())
+          halfStick(std::max(half / 4, IsForScreen(target) ? 1 : 3)),
+          marker(target.ComputeMarkerSize(0.003f)), groupColors(ColorsOfGroup())
     {
     }
 
     void Draw()
     {
         constexpr FigureColors shadow = {Black, Black, Black, Black, Black};
-        // Crowded figures cover their neighbours: shadows would only darken them.
-        const double spacing =
-            chart.XDrawn.UnitsPerValue * (chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing);
-        const int offset = 2 * half > spacing ? 0 : ShadowOffset(chart, half / 2);
+        // Crowded figures cover their neighbours: shadows would only darken them. A host may want wide ones.
+        const double spacing = chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing;
+        const double room = std::max(spacing, chart.BarWidth) * chart.XDrawn.UnitsPerValue;
+        const int offset = 2 * half > room ? 0 : ShadowOffset(chart, half / 2);
         for (int i = 0; i < points.Count() && !chart.DrawingAbortRequest; ++i) {
             const std::optional<Figure> figure = Place(i);
             if (!figure)
@@ -70,7 +70,7 @@ private:
             chart.BarWidthInPixels
                 ? chart.BarPixelWidth
                 : std::min(Scaled(width, float(chart.BarPixelWidth) * perUnit), Scaled(width, widest));
-        return TruncToInt(HalfBarSlot(chart, least, least));
+        return TruncToInt(DrawnHalfSlot(chart, std::max(HalfBarSlot(chart), double(least)), least));
     }
 
     int FindLineWidth() const
@@ -93,14 +93,22 @@ private:
         return 1;
     }
 
-    // Colours of the values in the order of the subsets.
+    // Colours of the values in the order of the subsets. A host's own choice of monochrome charts leaves the
+    // bodies in one colour.
     FigureColors Choose(const std::array<COLORREF, MostValues> &colors) const
     {
         const COLORREF close = colors[type == StickClose ? 2 : 3];
-        if (chart.HighLowSubsetColors && chart.WorkingStyle.ViewingStyle == 0)
-            return {colors[0], colors[2], close, colors[3], colors[2]};
-        return {colors[0], colors[0], colors[0], subset.OwnColors ? close : colors[0],
-                ColorBehindData(chart)};
+        FigureColors chosen = {colors[0], colors[0], colors[0], subset.OwnColors ? close : colors[0],
+                               ColorBehindData(chart)};
+        if (chart.HighLowSubsetColors) {
+            chosen.Open = colors[2];
+            chosen.Close = close;
+        }
+        if (chart.HighLowSubsetColors && chart.DefaultStyleSet.ViewingStyle == 0) {
+            chosen.Rising = colors[3];
+            chosen.Falling = colors[2];
+        }
+        return chosen;
     }
 
     FigureColors ColorsOfGroup()
