@@ -243,6 +243,30 @@ TEST(DataHotSpots, KeepApart)
         ASSERT_GE(spots.GetAt(i).left, spots.GetAt(i - 1).right);
 }
 
+TEST(Points, HaveALeastSize)
+{
+    const auto widths = [](int pointSize) {
+        std::vector<int> found;
+        for (int least = 0; least <= 3; ++least) {
+            constexpr int dash = 72;
+            PlotChart<Graph> chart({{50, 10}});
+            chart.PointSize = pointSize;
+            chart.MinimumPointPixels = least;
+            chart.SubsetPointTypes = {dash};
+            const Pixels picture = Draw(chart, PlotMethod::Points);
+            const POINT center = PlaceMap(chart, 0, chart.AxesOfSubset(0, 0)).At(1, 50);
+            int half = 0;
+            while (picture.At(center.x - half, center.y) != 0xFFFFFF)
+                ++half;
+            found.push_back(half - 1);
+        }
+        return found;
+    };
+    constexpr int small = 0, large = 2;
+    EXPECT_EQ(widths(small), (std::vector{1, 1, 3, 5}));
+    EXPECT_EQ(widths(large), (std::vector{4, 4, 4, 5})) << "larger symbols stay as they are";
+}
+
 TEST(Bubbles, GrowWithTheirValue)
 {
     PlotChart<SGraph> chart({{50, 50, 50, 50}}, {1, 2, 3, 4});

@@ -129,17 +129,19 @@ public:
         if (chart.DataShadowsAllowed && style.ViewingStyle == 0 && style.DataShadows)
             DrawLines(LineShadowOffset(chart));
         DrawLines(0);
-        if (chart.SymbolsTellSubsetsApart()) {
-            for (const PlottedSubset &subset : subsets)
-                DrawSymbolsAlong(chart, call, subset, rules);
-        }
-        if (chart.HasDataLabels()) {
-            for (const PlottedSubset &subset : subsets)
-                LabelPoints(chart, call, subset, rules.Points);
-        }
+        for (size_t i = 0; chart.SymbolsTellSubsetsApart() && i < subsets.size(); ++i)
+            DrawSymbolsAlong(chart, call, Layer(i), rules);
+        for (size_t i = 0; chart.HasDataLabels() && i < subsets.size(); ++i)
+            LabelPoints(chart, call, Layer(i), rules.Points);
     }
 
 private:
+    // The subsets from the lowest to the one on top.
+    const PlottedSubset &Layer(size_t i) const
+    {
+        return subsets[rules.Points == PointRules::Outlines ? subsets.size() - 1 - i : i];
+    }
+
     void Record()
     {
         DataMarks marks = {.MarkerSize = chart.ComputeMarkerSize(0.003f)};
@@ -156,8 +158,7 @@ private:
         for (const PlottedSubset &subset : valueLines)
             DrawValueLine(chart, call, subset, shadowOffset);
         for (size_t i = 0; i < subsets.size(); ++i) {
-            const bool firstOnTop = rules.Points == PointRules::Outlines;
-            const PlottedSubset &subset = subsets[firstOnTop ? subsets.size() - 1 - i : i];
+            const PlottedSubset &subset = Layer(i);
             DrawLine(chart, call, subset, rules, shadowOffset, loneSymbol);
             if (marked && !shadowOffset && !chart.HistogramMode)
                 MarkPoints(chart, call, subset, rules.Points);

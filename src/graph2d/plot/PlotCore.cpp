@@ -155,8 +155,9 @@ std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, Monochr
     const bool all = call.SubsetPosition == PlotCall::AllSubsets;
     const int first = all ? 0 : std::max(call.SubsetPosition, 0);
     const int end = all ? list.GetSize() : std::min(first + std::max(call.RunLength, 1), list.GetSize());
-    // Subsets with methods of their own are drawn in a single pass.
-    const bool inTwoPasses = SubsetMethods.IsEmpty() && !WorkingPlotSet.ComparisonAsNormal;
+    // Subsets with methods of their own are drawn in a single pass. Comparison subsets are never bubbles.
+    const bool inTwoPasses =
+        SubsetMethods.IsEmpty() && (!WorkingPlotSet.ComparisonAsNormal || call.Method == PlotMethod::Bubble);
     std::vector<PlottedSubset> subsets;
     for (int place = first; place < end; ++place) {
         const uint32_t subset = list[place];

@@ -34,11 +34,9 @@ POINT WithTipAt(POINT place, int symbol, Extent half)
 // MinimumPointPixels: smaller symbols get this half size.
 Extent AtLeast(Extent half, int minimumSetting)
 {
-    constexpr struct {
-        int Below, Size; // pixels
-    } minimums[] = {{1, 1}, {1, 1}, {8, 3}, {12, 5}};
-    const auto &minimum = minimums[std::clamp(minimumSetting, 0, 3)];
-    return half.Width < minimum.Below ? Extent{minimum.Size, minimum.Size} : half;
+    constexpr int minimums[] = {1, 1, 3, 5}; // pixels
+    const int least = minimums[std::clamp(minimumSetting, 0, 3)];
+    return {std::max(half.Width, least), std::max(half.Height, least)};
 }
 
 // The radii of bubbles, by their Z value.
@@ -57,9 +55,10 @@ public:
         const double range = chart.ContourRangeMax - chart.ContourRangeMin;
         const double share = (value - chart.ContourRangeMin) / (range != 0 ? range : 1);
         const float smallest = largest / 10;
-        const float size =
-            value == 0 ? smallest : smallest + (largest - smallest) * float(std::clamp(share, 0.0, 1.0));
-        return chart.ScaleToAspect(TruncToInt(float(chart.LogicalExtent.Width) * size));
+        // Values beyond a range that the host has set grow on, until the bubble fills the image.
+        const float size = value == 0 ? smallest : smallest + (largest - smallest) * float(share);
+        return chart.ScaleToAspect(
+            TruncToInt(float(chart.LogicalExtent.Width) * std::clamp(size, 0.0f, 1.0f)));
     }
 
 private:
