@@ -170,21 +170,12 @@ private:
             for (POINT place : outline)
                 RBaseEnt::DrawPointSymbol(dc, solidCircle, place, half, subset.Color);
         }
-        if (chart.SymbolsTellSubsetsApart() && !lines)
-            DrawSymbolsBelow(chart, call, subset, outline);
-        else if (chart.SymbolsTellSubsetsApart())
-            DrawSymbolsOn(subset, outline);
-    }
-
-    void DrawSymbolsOn(const PlottedSubset &subset, const std::vector<POINT> &line)
-    {
-        const Extent half = chart.SubsetSymbolSize();
+        if (!chart.SymbolsTellSubsetsApart())
+            return;
+        if (!lines)
+            return DrawSymbolsBelow(chart, call, subset, outline);
         SymbolSpacing spacing(chart.SubsetSymbolSpacing());
-        for (size_t i = 1; i < line.size(); ++i) {
-            const POINT middle = Middle(line[i - 1], line[i]);
-            if (spacing.Takes(middle))
-                DrawSubsetSymbol(chart, call, subset, middle, half, LineColor(subset));
-        }
+        DrawSymbolsOnPath(chart, call, subset, outline, spacing, chart.SubsetSymbolSize(), LineColor(subset));
     }
 
     Graph &chart;

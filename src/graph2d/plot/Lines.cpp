@@ -6,11 +6,6 @@ namespace {
 constexpr COLORREF Black = 0;
 constexpr int SolidCircle = 3; // point symbol
 
-POINT PlaceOf(const PlottedPoint &point)
-{
-    return {point.X, point.Y};
-}
-
 // Collects the places of a line and draws them in as few pieces as its colours allow.
 class LinePath {
 public:
@@ -193,6 +188,16 @@ void DrawSubsetSymbol(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     chart.SelectCachedPen(call.Target, 0, chart.LineWidths.Thin, color);
     chart.SelectCachedBrush(call.Target, color);
     RBaseEnt::DrawPointSymbol(call.Target, int(chart.SubsetPointTypes[subset.Subset]), place, half, color);
+}
+
+void DrawSymbolsOnPath(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset,
+                       std::span<const POINT> path, SymbolSpacing &spacing, Extent half, COLORREF color)
+{
+    for (size_t i = 1; i < path.size(); ++i) {
+        const POINT middle = Middle(path[i - 1], path[i]);
+        if (spacing.Takes(middle))
+            DrawSubsetSymbol(chart, call, subset, middle, half, color);
+    }
 }
 
 void DrawPath(DeviceContext &dc, std::span<const POINT> places)

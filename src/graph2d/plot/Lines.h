@@ -4,6 +4,11 @@
 
 #include "graph2d/plot/PlotCore.h"
 
+inline POINT PlaceOf(const PlottedPoint &point)
+{
+    return {point.X, point.Y};
+}
+
 struct LineRules {
     LineForm Form = LineForm::Joined;
     PointRules Points = PointRules::Lines;
@@ -106,6 +111,10 @@ inline POINT Middle(POINT a, POINT b)
 {
     return {TruncToInt((double(a.x) + b.x) / 2), TruncToInt((double(a.y) + b.y) / 2)};
 }
+
+// Symbols on the middles of a line's pieces, to tell the lines of a monochrome chart apart.
+void DrawSymbolsOnPath(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset,
+                       std::span<const POINT> path, SymbolSpacing &spacing, Extent halfSize, COLORREF color);
 
 // Draws the lines of a call with the first subset on top, joined across whatever is missing.
 void PlotPolylines(BaseGrph &chart, const PlotCall &call);

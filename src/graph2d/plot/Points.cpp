@@ -7,11 +7,6 @@ namespace {
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
 constexpr int SolidCircle = 3; // point symbol
 
-POINT PlaceOf(const PlottedPoint &point)
-{
-    return {point.X, point.Y};
-}
-
 // Arrows and triangles that point at their place move by half their size, so that the tip stands on it.
 struct TipOffset {
     int Symbol;
@@ -169,7 +164,7 @@ private:
                 chart.BlockLabelsAlongLine(call, marks, places[i - 1], places[i]);
         }
         if (SymbolsOnFits())
-            DrawSymbolsOnCurve(subset, places);
+            DrawSymbolsOnPath(chart, call, subset, places, spacing, symbolSize, subset.Color);
     }
 
     // The points of several subsets tell their fits apart already.
@@ -179,16 +174,6 @@ private:
         return !isSpline && call.Method != PlotMethod::PointsSpline &&
                chart.WorkingStyle.ViewingStyle == MonochromeWithSymbols && shown &&
                (shown->GetSize() <= 1 || shown == &chart.ChosenPlotSet().RandomSubsetsToGraph);
-    }
-
-    void DrawSymbolsOnCurve(const PlottedSubset &subset, const std::vector<POINT> &places)
-    {
-        SelectColor(subset.Color);
-        for (size_t i = 1; i < places.size(); ++i) {
-            const POINT middle = Middle(places[i - 1], places[i]);
-            if (spacing.Takes(middle))
-                DrawSymbol({int(chart.SubsetPointTypes[subset.Subset]), middle, symbolSize}, subset.Color);
-        }
     }
 
     void DrawSymbolsOnSpline(const PlottedSubset &subset)
