@@ -259,18 +259,16 @@ CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberSt
     style.Grouped = style.Template.find(',') != std::string::npos;
     GridNumberStyle plain = style;
     plain.OfferedToHost = false;
-    int widest = 0;
-    for (double end : {drawn.Min, drawn.Max}) {
-        constexpr int gap = 2; // characters
-        const GridNumberLabel label = chart.GridNumberText(plain, {.Value = plain.Shown(end)});
-        widest =
-            std::max(widest, chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, label.Text, gap}));
-    }
-    const double spacing = drawn.MajorTickStep / 100 * drawn.UnitsPerValue;
-    if (widest <= spacing)
+    size_t longest = 0;
+    for (double end : {drawn.Min, drawn.Max})
+        longest = std::max(longest, chart.GridNumberText(plain, {.Value = plain.Shown(end)}).Text.size());
+    constexpr int gap = 3; // characters
+    const int characters = int(longest) + gap;
+    const int spacing = TruncToInt(drawn.MajorTickStep / 100 * drawn.UnitsPerValue);
+    if (characters * size.Width <= spacing)
         return size;
-    const double factor = spacing / widest;
-    return {TruncToInt(size.Height * factor), TruncToInt(size.Width * factor)};
+    const int width = spacing / characters;
+    return {TruncToInt(width / double(WidthPerHeight)), width};
 }
 
 void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
