@@ -8,7 +8,6 @@
 namespace {
 
 constexpr size_t SubsetLabelSpots = 0, DataSpots = 2; // places in HotSpotLists
-enum TableDisplay { TableOnly = 1 };
 
 class DataTable {
 public:

@@ -24,7 +24,6 @@ public:
     void Run(ImageAction wanted, Extent size);
 
 private:
-    enum TableDisplay { GraphOnly = 0, TableOnly = 1, GraphAndTable = 2 };
     static constexpr int SeparatedBands = 1; // MultiAxisStyle
 
     bool IsFull() const { return action == ImageAction::Full; }

@@ -55,6 +55,9 @@ constexpr SubsetMethod ReadSubsetMethod(uint32_t stored)
             choice >= rightAndTopX};
 }
 
+// What a Graph shows, as in GraphTableDisplay.
+enum TableDisplay { GraphOnly = 0, TableOnly = 1, GraphAndTable = 2 };
+
 // Subsets stand on one another; areas and their lines in one stack, bars in another.
 constexpr bool IsStackedArea(PlotMethod method)
 {

@@ -3,8 +3,6 @@
 
 namespace {
 
-constexpr int GraphOnly = 0, TableOnly = 1; // GraphTableDisplay
-
 // Takes logical units. A window that shows the chart in the place of its own paints by itself.
 void Repaint(const BaseGrph &chart, RECT area)
 {

@@ -10,7 +10,6 @@
 
 namespace {
 
-enum TableDisplay { GraphOnly = 0, TableOnly = 1 };
 enum TablePlace { Left = 1, Center = 2, Right = 3, AbovePoints = 8 };
 
 // Calls visit(table, cells) for the tables that stand below the graph, in the data table.

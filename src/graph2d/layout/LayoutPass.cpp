@@ -12,7 +12,6 @@
 
 namespace {
 
-enum TableDisplay { GraphOnly = 0, TableOnly = 1 };
 enum LabelOrientation { Automatic = 0, Vertical = 1, Slanted = 3 };
 
 Extent GraphSize(const BaseGrph &chart)
@@ -199,13 +198,6 @@ void LayoutPass::SizePointLabels()
 int LayoutPass::LegendHeight() const
 {
     return Chart.LegendStyle < LegendsInBands ? Chart.LegendBandHeight[0] : 0;
-}
-
-int LayoutPass::LegendColumnHeight() const
-{
-    const std::vector<int> &columns = Chart.LegendColumnCounts;
-    const int lines = Chart.LegendStyle == LabelUnderSample ? 2 : 1;
-    return columns.empty() ? 0 : columns.front() * lines * Chart.LegendTextSize.Height;
 }
 
 // Whether a fifth of the image is left for the graph. Rotated point labels shrink for it, and go at last.

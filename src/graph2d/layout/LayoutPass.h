@@ -39,7 +39,6 @@ private:
     void TakeXStrips();
     void TakeYStrips();
     int PointLabelOverhang() const;
-    int LegendColumnHeight() const;
     void KeepAspectRatio();
     void InsetPointAxis();
 

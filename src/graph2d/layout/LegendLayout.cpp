@@ -168,7 +168,6 @@ private:
 // Height for columns beside the graph, or beside graph and table.
 int ColumnHeight(const BaseGrph &chart, int graphWidth)
 {
-    enum { GraphOnly = 0, GraphAndTable = 2 };
     const int display = chart.WorkingStyle.GraphTableDisplay;
     const RECT &graph = chart.GraphRect;
     const int titles = chart.BottomStrips.Title + chart.TopStrips.Title;

@@ -4,11 +4,15 @@
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 
-enum TableDisplay { TableOnly = 1 };
+int HeightOfLegendColumns(const BaseGrph &chart)
+{
+    const std::vector<int> &columns = chart.LegendColumnCounts;
+    const int lines = chart.LegendStyle == LabelUnderSample ? 2 : 1;
+    return columns.empty() ? 0 : columns.front() * lines * chart.LegendTextSize.Height;
+}
 
 } // namespace
 
@@ -69,7 +73,7 @@ void LayoutPass::TakeYStrips()
     if (c.WorkingStyle.GraphTableDisplay) {
         // The names of the table's rows may reach under a legend that ends above them.
         const bool under =
-            c.LegendLocation == LegendAtLeft && LegendColumnHeight() < graph.bottom - graph.top;
+            c.LegendLocation == LegendAtLeft && HeightOfLegendColumns(c) < graph.bottom - graph.top;
         left = std::max(left, SubsetLabelWidth - (under ? c.LegendWidth : 0));
     } else if (c.HorizontalBarMode) {
         right = std::max(right, 3 * c.TextSize.Width);

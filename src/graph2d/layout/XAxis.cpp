@@ -76,7 +76,7 @@ std::string StationForm(std::string text)
 bool HasNumbers(const BaseGrph &chart, const XSide &side, AxisPass pass)
 {
     return pass != AxisPass::BehindData && !side.TicksOnly && !chart.PointIndexX &&
-           (side.Display == 0 || side.Display == 2);
+           HasNumberStrip(side.Display);
 }
 
 GridNumberLabel NumberAt(BaseGrph &chart, const XSide &side, double value)

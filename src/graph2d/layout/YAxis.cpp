@@ -23,7 +23,7 @@ struct AxisLine {
 // Beside earlier axes of its group an axis has a line of its own.
 bool HasOwnLine(const YSide &side)
 {
-    return side.GroupOffset != 0 && (side.EdgeSettings.Display == 0 || side.EdgeSettings.Display == 2);
+    return side.GroupOffset != 0 && HasNumberStrip(side.EdgeSettings.Display);
 }
 
 AxisLine LineOf(const BaseGrph &chart, const YSide &side)
