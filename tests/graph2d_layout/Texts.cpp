@@ -90,6 +90,12 @@ const Setting settings[] = {
          c.DefaultPlotSet.PointLabelOrientation = 1;
      }},
     {"extra axes", ShowExtraAxes},
+    {"turned numbers of extra axes",
+     [](BaseGrph &c) {
+         ShowExtraAxes(c);
+         c.ExtraAxes[0].Max = c.ExtraTopAxes[1].Max = 5e6f;
+         c.DefaultPlotSet.PointLabelOrientation = 1;
+     }},
     {"sixty entries above",
      [](BaseGrph &c) { SetData(c, 60, 4, [](int subset, int point) { return subset * point; }); }},
     {"sixty entries at the right",
@@ -114,6 +120,14 @@ const Setting settings[] = {
          c.MainTitle.clear();
          c.Subtitle.clear();
          c.ShowLegend = 0;
+     }},
+    {"only axes above the graph",
+     [](BaseGrph &c) {
+         c.MainTitle.clear();
+         c.Subtitle.clear();
+         c.LegendLocation = 1;
+         c.TopXAxis.ForceShown = 1;
+         c.XAxisPositionsSwapped = c.ObjectType == QCGRAPH;
      }},
     {"number templates",
      [](BaseGrph &c) {
