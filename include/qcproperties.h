@@ -581,7 +581,8 @@ enum {
     QCP_nDST = 3112,                        /* date labels follow daylight saving time */
     QCP_nMINORSPACINGRULE = 3113,           /* Y numbers are drawn rotated; crowding is judged by minor
                                                ticks */
-    QCP_naBARHATCH = 3114,                  /* fill of each cell's bar, as QCP_naSUBSETHATCH */
+    QCP_naBARHATCH = 3114,                  /* fill of each cell's bar, as QCP_naSUBSETHATCH; counts where
+                                               QCP_dwaPOINTCOLORS colours the bar */
     QCP_nGRIDINFRONT2 = 3115,               /* as QCP_nGRIDINFRONT, in the custom set [PGraph 1] */
     QCP_nBAR3DEDGECOLOR = 3116,             /* outline of bars and surfaces; -1 as the bar, black in
                                                3-D [-1] +3-D */
