@@ -114,7 +114,8 @@ HBITMAP RBaseEnt::GetBackgroundBitmap(BackgroundBitmap &background)
     if (background.Host)
         return background.Host;
     if (!background.Loaded && !background.Name.empty()) {
-        const int id = ParseInt(background.Name);
+        const bool isNumber = background.Name.find_first_not_of(" 0123456789") == std::string::npos;
+        const int id = isNumber ? ParseInt(background.Name) : 0; // "1703.bmp" is a file
         background.Loaded = id >= firstResource && id <= lastResource ? LoadBitmapResource(id)
                                                                       : LoadBitmapFile(background.Name);
     }

@@ -381,15 +381,11 @@ public:
     // Width of a sample, by the character width of its text; with a symbol in front when it has one.
     int SampleWidth(int code, int charWidth, bool hasSymbol) const;
 
-    // Point symbols (chart/draw/Symbols.cpp; the snap functions stay inline)
+    // Point symbols (chart/draw/Symbols.cpp)
 
     // Draws a point symbol with the selected pen and brush, logical units. Only the pixel symbol uses
     // `color`.
     static void DrawPointSymbol(DeviceContext &dc, int symbol, POINT center, Extent halfSize, COLORREF color);
-    // Would move sizes and edges to whole pixels; a logical unit always is one, so nothing changes.
-    static void SnapSizeToPixels(Extent &) {} // half sizes of a symbol
-    static void SnapWidthToPixels(int &) {}   // width of a bar
-    static void SnapRectToPixels(RECT &) {}   // edges of an area
 
     // Framed areas (chart/draw/Frames.cpp)
 

@@ -2,6 +2,8 @@
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
 
+#include <algorithm>
+
 namespace {
 
 // Thick bars change their colour only every few lines.

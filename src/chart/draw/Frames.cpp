@@ -183,15 +183,10 @@ private:
         const double pitch = step * chart.XDrawn.UnitsPerValue;
         if (!(chart.TableAreaGridLines & columns) || !(pitch >= 1))
             return;
-        const bool paged = chart.PointLabelCount > 0;
         const int points = chart.VisiblePointList ? chart.VisiblePointList->GetSize() : 0;
-        const int lines = paged ? chart.PointLabelCount - 2 : points - 1;
-        const int shift = paged && chart.PointLabelOffset >= 1
-                              ? TruncToInt((step - chart.PointLabelOffset) / step * pitch)
-                              : 0;
-        for (int i = 0; i < lines; ++i) {
-            const int x =
-                TruncToInt(chart.GraphRect.left + (i + 1.5 - chart.XDrawn.Min / step) * pitch) - shift;
+        const int shown = chart.PointLabelCount ? chart.PointLabelCount : points;
+        for (int column = 1; column < shown; ++column) {
+            const int x = TruncToInt(chart.GraphRect.left + (column + 0.5 - chart.XDrawn.Min / step) * pitch);
             if (x >= rect.right)
                 break;
             dc.MoveTo(x, rect.top);

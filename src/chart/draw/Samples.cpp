@@ -5,7 +5,6 @@
 #include "chart/tables/TableLocation.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace {
 
@@ -117,9 +116,8 @@ private:
         }
         dc.SelectBrush(Brush::Solid(sample.Color));
         constexpr float partOfBox = 0.7f;
-        Extent half = {Scaled(Scaled(2 * size.Width, partOfBox), scale) / 2,
-                       Scaled(Scaled(Scaled(size.Height, 0.9f), partOfBox), scale) / 2};
-        RBaseEnt::SnapSizeToPixels(half);
+        const Extent half = {Scaled(Scaled(2 * size.Width, partOfBox), scale) / 2,
+                             Scaled(Scaled(Scaled(size.Height, 0.9f), partOfBox), scale) / 2};
         RBaseEnt::DrawPointSymbol(dc, symbol, {(box.left + box.right) / 2, (box.top + box.bottom) / 2}, half,
                                   sample.Color);
     }
@@ -127,8 +125,7 @@ private:
     // The point symbol on a line or bar.
     void DrawMark(POINT center, COLORREF color)
     {
-        Extent half = {size.Height / 4, size.Height / 4};
-        RBaseEnt::SnapSizeToPixels(half);
+        const Extent half = {size.Height / 4, size.Height / 4};
         RBaseEnt::DrawPointSymbol(dc, *sample.Symbol, center, half, color);
     }
 
