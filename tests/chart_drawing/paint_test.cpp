@@ -75,6 +75,21 @@ TEST(Painting, APictureOfAnotherSizeFillsTheWindow)
     EXPECT_EQ(chart.PaintedPixel(36, 6), Red);
 }
 
+TEST(Painting, TinyWindowsGetAnImageOfALegibleSize)
+{
+    PaintedChart chart;
+    MoveWindow(chart.Handle(), 0, 0, 40, 300, false);
+    chart.Build(ImageAction::Full, {}, Red);
+    EXPECT_EQ(chart.ImageSize.Width, 500);
+    EXPECT_EQ(chart.ImageSize.Height, 500);
+    // The window that shows the chart elsewhere counts as it is, down to the least image.
+    chart.AlternateTargetWindow = CreateWindowExA(0, "paint-test", "", WS_POPUP, 0, 0, 30, 60, 0, 0);
+    chart.Build(ImageAction::Full, {}, Red);
+    EXPECT_EQ(chart.ImageSize.Width, 50);
+    EXPECT_EQ(chart.ImageSize.Height, 60);
+    DestroyWindow(chart.AlternateTargetWindow);
+}
+
 TEST(Painting, TheFocusFrameInvertsTheEdge)
 {
     PaintedChart chart;
