@@ -1,5 +1,5 @@
-// A page of charts in a window; one of them gets new data all the time. With --pictures DIR, or without a
-// display, the same charts become PNG files.
+// Two windows: a page of charts, one of which gets new data all the time, and a page with one chart for each
+// way to draw data. With --pictures DIR, or without a display, the same charts become PNG files.
 #include "qccodes.h"
 #include "qcgrpcs.h"
 
@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <map>
 #include <random>
 #include <string>
 #include <thread>
@@ -94,6 +95,8 @@ void Energy(int chart)
         subsets[3].push_back(16 - 9 * sun + 4 * std::sin(hour * 0.5f));
     }
     Describe(chart, subsets, "Electricity", "GW");
+    const double missing = -1; // no sun is a value, too: without this a 0 is a missing point
+    QCvset(chart, QCP_dNULLDATAVALUE, &missing, 1);
     QCvset(chart, QCP_szaSUBSETLABELS, "Water\tWind\tSun\tGas", 4);
     QCnset(chart, QCP_nNOSTACKING, 0);
     QCnset(chart, QCP_nAXISMETHOD, 4); // stacked areas
@@ -171,13 +174,96 @@ void Load(int chart)
     QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
 }
 
+// The same two subsets, drawn by one of the plotting methods.
+void DrawBy(int chart, const char *title, int method)
+{
+    Describe(chart, {{3, 7, 5, 9, 12, 8, 10, 14}, {2, 3, 6, 4, 5, 9, 7, 8}}, title, "");
+    QCnset(chart, QCP_nSHOWLEGEND, 0);
+    QCnset(chart, QCP_nNOSTACKING, 0);
+    QCnset(chart, QCP_nAXISMETHOD, method);
+}
+
+// Figures and texts at data positions, texts along the X axis.
+void Annotations(int chart)
+{
+    DrawBy(chart, "Annotations", 0);
+    const double x[] = {5, 4.4, 5.6, 5, 7}, y[] = {12.9, 12.8, 11.2, 12, 7};
+    const unsigned figures[] = {0, 46, 47, 64, 37}; // text, two corners and their ellipse, pointer
+    const COLORREF red = 0x3030C0, colors[] = {red, red, red, red, red};
+    QCnset(chart, QCP_nSHOWANNOTATIONS, 1);
+    QCnset(chart, QCP_nGRAPHANNOTATIONSIZE, 110);
+    QCvset(chart, QCP_daGRAPHANNOTX, x, 5);
+    QCvset(chart, QCP_daGRAPHANNOTY, y, 5);
+    QCvset(chart, QCP_naGRAPHANNOTTYPE, figures, 5);
+    QCvset(chart, QCP_dwaGRAPHANNOTCOLOR, colors, 5);
+    QCvset(chart, QCP_szaGRAPHANNOTTEXT, "|cFirst peak\t \t \t \t|H7.2|4.5|Slower", 5);
+    const double places[] = {2, 6};
+    QCvset(chart, QCP_daXAXISANNOTVALUE, places, 2);
+    QCvset(chart, QCP_szaXAXISANNOTTEXT, "Spring\tAutumn", 2);
+}
+
+void Dates(int chart)
+{
+    DrawBy(chart, "Dates", 17);
+    const DateTimeRec first = {3, 1, 126, 0, 0, 0, 0, 0}; // 1 March 2026
+    double start = 0;
+    QCcreateserialdate(&start, &first, 1);
+    QCnset(chart, QCP_nDATETIMEMODE, 1);
+    QCvset(chart, QCP_dDATESTART, &start, 1);
+    QCnset(chart, QCP_nDATEINTERVAL, -2); // weeks
+}
+
 struct Example {
     const char *Name;
     void (*Describe)(int chart);
 };
-constexpr Example examples[] = {{"sales", Sales},   {"climate", Climate}, {"energy", Energy},
-                                {"shares", Shares}, {"growth", Growth},   {"load", Load}};
-constexpr int Columns = 3, Rows = 2;
+
+struct Page {
+    const char *Title;
+    int Columns;
+    std::vector<Example> Examples;
+};
+
+const Page pages[] = {
+    {"Charts",
+     3,
+     {{"sales", Sales},
+      {"climate", Climate},
+      {"energy", Energy},
+      {"shares", Shares},
+      {"growth", Growth},
+      {"load", Load}}},
+    {"Ways to Draw",
+     4,
+     {{"line", [](int chart) { DrawBy(chart, "Lines", 0); }},
+      {"steps", [](int chart) { DrawBy(chart, "Steps", 21); }},
+      {"spline", [](int chart) { DrawBy(chart, "Points and Spline", 15); }},
+      {"points", [](int chart) { DrawBy(chart, "Points and Line", 17); }},
+      {"fit", [](int chart) { DrawBy(chart, "Best Fit Lines", 8); }},
+      {"area", [](int chart) { DrawBy(chart, "Areas", 3); }},
+      {"ribbon", [](int chart) { DrawBy(chart, "Ribbons", 22); }},
+      {"share", [](int chart) { DrawBy(chart, "Areas, Percent", 5); }},
+      {"bar", [](int chart) { DrawBy(chart, "Bars", 1); }},
+      {"stack", [](int chart) { DrawBy(chart, "Bars, Stacked", 6); }},
+      {"horizontal", [](int chart) { DrawBy(chart, "Horizontal Bars", 18); }},
+      {"histogram",
+       [](int chart) {
+           DrawBy(chart, "Histogram", 10);
+           QCnset(chart, QCP_nSUBSETS, 1); // more than one subset become lines
+       }},
+      {"high-low",
+       [](int chart) {
+           DrawBy(chart, "High and Low", 11);
+           QCnset(chart, QCP_nHIGHLOWTYPE, 1);
+       }},
+      {"table",
+       [](int chart) {
+           DrawBy(chart, "Data Table", 0);
+           QCnset(chart, QCP_nGRAPHTABLE, 2);
+       }},
+      {"dates", Dates},
+      {"annotations", Annotations}}},
+};
 
 int WritePictures(const std::string &folder)
 {
@@ -185,55 +271,79 @@ int WritePictures(const std::string &folder)
     const RECT place = {0, 0, size[0], size[1]};
     std::error_code ignored; // writing will tell
     std::filesystem::create_directories(folder, ignored);
-    for (const Example &example : examples) {
-        const int chart = QCcreate(QCGRAPH, 0, &place, 0, 1); // no parent, no window
-        example.Describe(chart);
-        QCreinitialize(chart);
-        const std::string fileName = folder + "/" + example.Name + ".png";
-        if (!QCcopypngtofile(chart, size, fileName.c_str()))
-            return std::fprintf(stderr, "%s cannot be written.\n", fileName.c_str()), 1;
-        std::printf("%s\n", std::filesystem::absolute(fileName).c_str());
-        QCdestroy(chart);
+    for (const Page &page : pages) {
+        for (const Example &example : page.Examples) {
+            const int chart = QCcreate(QCGRAPH, 0, &place, 0, 1); // no parent, no window
+            example.Describe(chart);
+            QCreinitialize(chart);
+            const std::string fileName = folder + "/" + example.Name + ".png";
+            if (!QCcopypngtofile(chart, size, fileName.c_str()))
+                return std::fprintf(stderr, "%s cannot be written.\n", fileName.c_str()), 1;
+            std::printf("%s\n", std::filesystem::absolute(fileName).c_str());
+            QCdestroy(chart);
+        }
     }
     return 0;
 }
 
-std::vector<int> charts; // in the window; a chart's handle is that of its window
+struct Shown {
+    int Columns;
+    std::vector<int> Charts; // a chart's handle is that of its window
+};
+std::map<HWND, Shown> windows;
 
-// The charts share the page evenly.
-void ArrangeCharts(HWND page)
+// The charts share their window evenly.
+void ArrangeCharts(HWND window, const Shown &shown)
 {
     RECT area;
-    GetClientRect(page, &area);
-    const int gap = 8, width = area.right / Columns, height = area.bottom / Rows;
-    for (int i = 0; i < int(charts.size()); ++i)
-        MoveWindow(charts[i], i % Columns * width, i / Columns * height, width - gap, height - gap, true);
+    GetClientRect(window, &area);
+    const int count = int(shown.Charts.size()), columns = shown.Columns,
+              rows = (count + columns - 1) / columns;
+    const int gap = 8, width = area.right / columns, height = area.bottom / rows;
+    for (int i = 0; i < count; ++i)
+        MoveWindow(shown.Charts[i], i % columns * width, i / columns * height, width - gap, height - gap,
+                   true);
 }
 
 LRESULT Answer(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    if (message == WM_SIZE)
-        ArrangeCharts(window);
-    else if (message == WM_DESTROY)
+    if (message == WM_SIZE && windows.count(window))
+        ArrangeCharts(window, windows[window]);
+    else if (message == WM_DESTROY && windows.erase(window) && windows.empty())
         PostQuitMessage(0);
     return DefWindowProcA(window, message, wParam, lParam);
 }
 
-int ShowPage()
+// Returns the window; 0 when there is none.
+HWND ShowPage(const Page &page, int place)
+{
+    const HWND window =
+        CreateWindowExA(0, "Demo", page.Title, WS_OVERLAPPEDWINDOW, place, place, 1200, 750, 0, 0);
+    if (!window)
+        return 0;
+    Shown shown = {page.Columns, {}};
+    for (const Example &example : page.Examples) {
+        const RECT anywhere = {0, 0, 100, 100};
+        const int chart = QCcreate(QCGRAPH, WS_VISIBLE, &anywhere, window, int(shown.Charts.size()) + 1);
+        example.Describe(chart);
+        QCreinitialize(chart);
+        shown.Charts.push_back(chart);
+    }
+    ArrangeCharts(window, shown);
+    windows[window] = shown;
+    ShowWindow(window, SW_SHOW);
+    return window;
+}
+
+int ShowPages()
 {
     const WNDCLASSA windowClass = {0, Answer, "Demo"};
     RegisterClassA(&windowClass);
-    const HWND page = CreateWindowExA(0, "Demo", "Charts", WS_OVERLAPPEDWINDOW, 60, 60, 1200, 750, 0, 0);
-    if (!page)
+    ShowPage(pages[1], 100);
+    const HWND first = ShowPage(pages[0], 60);
+    if (!first)
         return std::fprintf(stderr, "No window can be opened.\n"), 1;
-    for (const Example &example : examples) {
-        const RECT place = {0, 0, 100, 100};
-        charts.push_back(QCcreate(QCGRAPH, WS_VISIBLE, &place, page, int(charts.size()) + 1));
-        example.Describe(charts.back());
-        QCreinitialize(charts.back());
-    }
-    ArrangeCharts(page);
-    ShowWindow(page, SW_SHOW);
+    const int live = windows[first].Charts.back();
 
     for (;;) {
         MSG message;
@@ -242,7 +352,8 @@ int ShowPage()
                 return int(message.wParam);
             DispatchMessageA(&message);
         }
-        QCvset(charts.back(), QCP_faAPPENDYDATA, NextLoad().data(), 1);
+        if (windows.count(first))
+            QCvset(live, QCP_faAPPENDYDATA, NextLoad().data(), 1);
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
 }
@@ -257,5 +368,5 @@ int main(int count, char **arguments)
     if (hasFolder)
         return WritePictures(arguments[2]);
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-    return hasDisplay ? ShowPage() : WritePictures("pictures");
+    return hasDisplay ? ShowPages() : WritePictures("pictures");
 }
