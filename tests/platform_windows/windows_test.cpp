@@ -162,12 +162,14 @@ TEST(PlainCHost, GetsEveryMessageInOrder)
     std::vector<Sent> sent;
     for (int i = 0; i < log.Count; ++i) {
         const MSG &message = log.Messages[i];
+        const bool hasRecord = message.message == WM_GETMINMAXINFO; // behind lParam
         if (message.message != WM_WINDOWPOSCHANGING && message.message != WM_PAINT)
-            sent.push_back({message.hwnd, message.message, message.wParam, message.lParam});
+            sent.push_back({message.hwnd, message.message, message.wParam, hasRecord ? 0 : message.lParam});
     }
     const HWND main = log.Main, child = log.Child;
     const LPARAM at = Pair(7, 8);
     const std::vector<Sent> expected = {
+        {main, WM_GETMINMAXINFO},
         {main, WM_CREATE},
         {main, WM_SIZE, 0, Pair(400, 300)},
         {child, WM_CREATE},
@@ -188,6 +190,29 @@ TEST(PlainCHost, GetsEveryMessageInOrder)
         {child, WM_DESTROY},
     };
     EXPECT_EQ(sent, expected);
+}
+
+TEST(PlainCHost, BoundsTheSizeOfItsMainWindow)
+{
+    const WNDCLASSA windowClass = {0,
+                                   [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+                                       if (message == WM_GETMINMAXINFO) {
+                                           auto &limits = *reinterpret_cast<MINMAXINFO *>(lParam);
+                                           limits.ptMinTrackSize = {300, 200};
+                                           limits.ptMaxTrackSize = {500, -1};
+                                       }
+                                       return DefWindowProcA(window, message, wParam, lParam);
+                                   },
+                                   "BoundedHost"};
+    RegisterClassA(&windowClass);
+    const HWND main = CreateWindowExA(0, "BoundedHost", "", WS_OVERLAPPEDWINDOW, 0, 0, 100, 250, 0, 0);
+    RECT client;
+    GetClientRect(main, &client);
+    EXPECT_EQ(client.right, 300);
+    MoveWindow(main, 0, 0, 1000, 100, 0);
+    GetClientRect(main, &client);
+    EXPECT_EQ((std::array{client.right, client.bottom}), (std::array{500, 200}));
+    DestroyWindow(main);
 }
 
 // The charts' registry ends them when Qt's own objects are gone already.
@@ -480,6 +505,10 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
     QTimer::singleShot(0, [&] {
         auto *popup = qobject_cast<QMenu *>(QApplication::activePopupWidget());
         ASSERT_TRUE(popup);
+        SetFocus(chart.Handle());
+        chart.Take();
+        Q_EMIT qApp->focusChanged(nullptr, popup); // as on a display
+        EXPECT_EQ(chart.CountOf(WM_KILLFOCUS), 0) << "a window keeps the focus while its menu is open";
         QMenu *submenu = popup->actions().constLast()->menu();
         for (const QAction *action : submenu->actions())
             shown += action->text().toStdString() + (action->isEnabled() ? "" : " grey") +

@@ -22,6 +22,11 @@ void MoveFocus(HWND window)
         SendMessageA(window, WM_SETFOCUS, WPARAM(before), 0);
 }
 
+bool IsInMenu(const QWidget *widget)
+{
+    return widget && widget->window()->windowType() == Qt::Popup;
+}
+
 } // namespace
 
 void FollowFocus()
@@ -29,8 +34,11 @@ void FollowFocus()
     static bool isFollowing = false;
     if (std::exchange(isFollowing, true))
         return;
-    QObject::connect(qApp, &QApplication::focusChanged,
-                     [](QWidget *, QWidget *now) { MoveFocus(FindWindowOf(now)); });
+    QObject::connect(qApp, &QApplication::focusChanged, [](QWidget *before, QWidget *now) {
+        // To Qt an open menu has the focus; to hosts their window keeps it.
+        if (!IsInMenu(now) && (now || !IsInMenu(before)))
+            MoveFocus(FindWindowOf(now));
+    });
 }
 
 HWND SetFocus(HWND window)

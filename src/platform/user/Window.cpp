@@ -66,12 +66,14 @@ bool CanMakeWidgets()
     return StartApplication() && qobject_cast<QApplication *>(QApplication::instance());
 }
 
-// No desktop is larger than this, and every window has memory for all its pixels.
+constexpr int Widest = 1 << 14; // no desktop is larger
+
+// Every window has memory for all its pixels.
 QSize SizeOf(int width, int height)
 {
-    constexpr int widest = 1 << 14, mostPixels = 1 << 26;
-    width = std::clamp(width, 0, widest);
-    return {width, std::clamp(height, 0, std::min(widest, mostPixels / std::max(width, 1)))};
+    constexpr int mostPixels = 1 << 26;
+    width = std::clamp(width, 0, Widest);
+    return {width, std::clamp(height, 0, std::min(Widest, mostPixels / std::max(width, 1)))};
 }
 
 struct Place {
@@ -86,6 +88,21 @@ void PutInPlace(QWidget &widget, const Place &place)
     if (place.X != any)
         widget.move(place.X, place.Y);
     widget.resize(place.Width == any ? usualSize : SizeOf(place.Width, place.Height));
+}
+
+// The sizes between which the user can drag the borders of a main window. They also bound every other size.
+void AskForLimits(HWND window)
+{
+    MINMAXINFO limits = {};
+    limits.ptMaxSize = limits.ptMaxTrackSize = {Widest, Widest};
+    SendMessageA(window, WM_GETMINMAXINFO, 0, LPARAM(&limits));
+    const auto size = [](POINT wanted) {
+        return QSize(std::clamp(wanted.x, 0, Widest), std::clamp(wanted.y, 0, Widest));
+    };
+    if (const WindowState *state = FindWindowState(window)) {
+        state->Widget->setMinimumSize(size(limits.ptMinTrackSize));
+        state->Widget->setMaximumSize(size(limits.ptMaxTrackSize));
+    }
 }
 
 // The host's object is gone behind its procedure, which must not be called again.
@@ -143,6 +160,10 @@ HWND OpenWindow(Window *object, const char *className, const char *title, DWORD 
 
     widget->setWindowTitle(DecodeText(title ? title : ""));
     widget->setEnabled(!(style & WS_DISABLED));
+    if (!isChild)
+        AskForLimits(window);
+    if (!IsWindow(window))
+        return 0;
     PutInPlace(*widget, place);
 
     // The procedure may ask for the client area at once, and may end the window in either message.
