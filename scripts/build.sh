@@ -27,8 +27,9 @@ build() {
     local folder=$1 target=$2 quiet=()
     shift 2
     [ -t 1 ] || quiet=(--quiet)
-    [ -f "$folder/build.ninja" ] || cmake -G Ninja -B "$folder" "$@" >"$folder.log" 2>&1 || {
-        cat "$folder.log" >&2
+    mkdir -p "$folder"
+    [ -f "$folder/build.ninja" ] || cmake -G Ninja -B "$folder" "$@" >"$folder/cmake.log" 2>&1 || {
+        cat "$folder/cmake.log" >&2
         return 1
     }
     ninja -C "$folder" "${quiet[@]}" "$target"

@@ -32,8 +32,7 @@ size_t Convert(const char *to, const char *from, std::string_view text, size_t u
     const iconv_t converter = iconv_open(to, from);
     if (converter == iconv_t(-1))
         return text.size();
-    result.resize(text.size() *
-                  2); // neither one byte gives more than a unit nor one unit more than two bytes
+    result.resize(text.size() * 2); // a byte gives at most one unit, a unit at most two bytes
     char *in = const_cast<char *>(text.data()), *out = result.data();
     size_t inLeft = text.size(), outLeft = result.size(), replaced = 0;
     while (inLeft >= unit && iconv(converter, &in, &inLeft, &out, &outLeft) == size_t(-1) &&
