@@ -385,9 +385,10 @@ BOOL GetWindowRect(HWND window, RECT *rect)
     const WindowState *state = FindWindowState(window);
     if (!rect || !state || !state->Widget)
         return 0;
-    const QPoint corner = state->Widget->mapToGlobal(QPoint(0, 0));
-    *rect = {corner.x(), corner.y(), corner.x() + state->Widget->width(),
-             corner.y() + state->Widget->height()};
+    // A main window is placed by the corner of its frame. Hosts keep the place and ask for it again.
+    const QWidget &widget = *state->Widget;
+    const QPoint corner = widget.isWindow() ? widget.pos() : widget.mapToGlobal(QPoint(0, 0));
+    *rect = {corner.x(), corner.y(), corner.x() + widget.width(), corner.y() + widget.height()};
     return 1;
 }
 
