@@ -239,6 +239,20 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
     EXPECT_EQ(Word(words, 20), 0x54F9u ^ 3937u ^ 1968u);
 }
 
+TEST(MetaFileBits, HaveTextsAndFontNamesInTheCodePageOfTheFont)
+{
+    constexpr int japanese = 128;
+    const HMETAFILE picture = Record([](DeviceContext &dc) {
+        dc.SelectFont(Font({.Height = 20, .CharSet = japanese, .Face = "\u660E\u671D"}));
+        dc.TextOut(0, 0, "\u6771\u4EAC");
+    });
+    const std::vector<unsigned char> bits = MetaFileBits(picture);
+    const std::string_view bytes(reinterpret_cast<const char *>(bits.data()), bits.size());
+    EXPECT_TRUE(bytes.find("\x96\xBE\x92\xA9") != bytes.npos) << "name of the font";
+    EXPECT_TRUE(bytes.find("\x93\x8C\x8B\x9E") != bytes.npos) << "text";
+    DeleteMetaFile(picture);
+}
+
 // Another program reads the file and draws the same.
 TEST(MetaFileBits, AreUnderstoodByOthers)
 {

@@ -284,7 +284,8 @@ private:
         const char flags[8] = {char(spec.Italic), char(spec.Underline), 0, char(charSet), 0, 0,
                                char(outlines),    char(variablePitch)};
         AddBytes({flags, sizeof flags}, sizeof flags);
-        const std::string name = spec.Face.empty() ? "Arial" : spec.Face.substr(0, longestName);
+        const std::string face = EncodeText(DecodeText(spec.Face, spec.CharSet), charSet).Bytes;
+        const std::string name = face.empty() ? "Arial" : face.substr(0, longestName);
         AddBytes(name, name.size() + 1);
         SelectNew(FontObject);
     }

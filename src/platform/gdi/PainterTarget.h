@@ -1,4 +1,5 @@
-// Drawing calls painted by Qt: on a surface now, on printer pages as well.
+// Drawing calls painted by Qt: texts on every output, and all the rest where pixels are out of reach, as on
+// printer pages.
 #pragma once
 
 #include "platform/gdi/DrawingTarget.h"
