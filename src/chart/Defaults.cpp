@@ -72,19 +72,10 @@ bool RBaseEnt::InitDefaults()
         if (*factor == 0 || *factor > LargestTextFactor)
             *factor = 1.0f;
     }
-    HelpFile = "qcgraphs.hlp";
     for (float value : {100.0f, 150.0f, 75.0f, 175.0f})
         DataArrays[DataY].Add(value);
-    MainTitle = "Main Title";
-    Subtitle = "Sub Title";
     RepeatColors(SubsetShades, FirstSubsetShades);
     RepeatColors(SubsetColors, FirstSubsetColors);
-    for (StyleSet *set : {&DefaultStyleSet, &CustomStyleSet}) {
-        set->MainTitleFont.Face = set->SubtitleFont.Face = "Times New Roman";
-        set->LabelFont.Face = set->TableDataFace = "Arial";
-    }
-    for (TableAnnotation &table : Tables)
-        table.FontFace = "Arial";
     return true;
 }
 

@@ -17,10 +17,10 @@ class RBaseEnt : public Window, public ChartRecord {
 public:
     // Creation and defaults (chart/Defaults.cpp)
 
-    // Every member gets its plain default; InitDefaults must follow before the chart is used.
+    // Every member gets the default of the record; InitDefaults must follow before the chart is used.
     RBaseEnt();
     virtual ~RBaseEnt();
-    // Sample data, titles, colour lists and font faces of a new chart. False: the chart cannot be used.
+    // Sample data and colour lists of a new chart. False: the chart cannot be used.
     virtual bool InitDefaults();
     // True when a / b differs from 1 by less than 1e-10; false when the quotient is not a number.
     static bool AlmostEqual(double a, double b);

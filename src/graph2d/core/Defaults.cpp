@@ -26,6 +26,7 @@ BaseGrph::BaseGrph()
 {
     ExtraAxes.fill(UnusedExtraAxis("Extra X Axis"));
     ExtraTopAxes.fill(UnusedExtraAxis("Extra Top X Axis"));
+    XDrawn.Used = 1;
     TopXDrawn.ZoomMin = 1.0;
     for (auto *scales : {&ExtraDrawn, &ExtraTopDrawn}) {
         for (DrawnScale &scale : *scales)
