@@ -81,7 +81,17 @@ private:
     HWND parent;
 };
 
-enum { Lines = 0, Bars = 1, StackedAreas = 4, StackedBars = 6, HighLow = 11 };
+enum {
+    Lines = 0,
+    Bars = 1,
+    Symbols = 2,
+    Areas = 3,
+    StackedAreas = 4,
+    StackedBars = 6,
+    HighLow = 11,
+    FittedCurves = 13,
+    Splines = 16
+};
 
 void NewDataToPixels(benchmark::State &state, int method)
 {
@@ -99,6 +109,10 @@ BENCHMARK_CAPTURE(NewDataToPixels, Bars, Bars)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, StackedAreas, StackedAreas)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, StackedBars, StackedBars)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, HighLow, HighLow)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, Splines, Splines)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, FittedCurves, FittedCurves)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, Areas, Areas)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, Symbols, Symbols)->Unit(benchmark::kMicrosecond);
 
 void PngInMemory(benchmark::State &state)
 {

@@ -42,18 +42,22 @@ template <class Visitor> void Raster::VisitRows(const Figure &figure, Visitor vi
     const Figure outer = isWide ? figure.Grown(penWidth / 2, penWidth - 1 - penWidth / 2) : figure;
     const Figure inner = isWide ? outer.Grown(-penWidth, -penWidth) : figure;
     const int top = std::max(outer.Box.top, bounds.top), bottom = std::min(outer.Box.bottom, bounds.bottom);
+    RowPart above = outer.Row(top - 1), row = outer.Row(top);
     for (int y = top; y < bottom; ++y) {
-        const RowPart row = outer.Row(y);
-        RowPart inside = inner.Row(y);
-        if (!isWide) {
+        const RowPart below = outer.Row(y + 1);
+        RowPart inside;
+        if (isWide) {
+            inside = inner.Row(y);
+        } else {
             // A pixel is on the edge when one of its four neighbours is outside.
-            const RowPart above = figure.Row(y - 1), below = figure.Row(y + 1);
             inside = {std::max({row.Left + 1, above.Left, below.Left}),
                       std::min({row.Right - 1, above.Right, below.Right})};
         }
         if (inside.Left >= inside.Right)
             inside = {row.Right, row.Right};
         visit(y, row, inside);
+        above = row;
+        row = below;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "platform/gdi/Raster.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 
@@ -24,15 +25,49 @@ uint32_t PixelOf(COLORREF color)
     return 0xFF000000u | uint32_t(Red(color)) << 16 | uint32_t(Green(color)) << 8 | uint32_t(Blue(color));
 }
 
+namespace {
+
+// How far into its box a row of an ellipse begins.
+int64_t EllipseInset(int64_t width, int64_t height, int64_t row)
+{
+    const double halfWidth = double(width) / 2, halfHeight = double(height) / 2;
+    const double offset = (double(row) + 0.5 - halfHeight) / halfHeight;
+    const double reach = halfWidth * std::sqrt(std::max(0.0, 1 - offset * offset));
+    return int64_t(std::ceil(halfWidth - reach - 0.5));
+}
+
+// Point symbols are small ellipses, drawn by the thousand: their insets are kept.
+constexpr int SmallSide = 24;
+using SmallInsets = std::array<uint8_t, (SmallSide + 1) * (SmallSide + 1) * SmallSide>;
+
+constexpr size_t SmallIndex(int64_t width, int64_t height, int64_t row)
+{
+    return size_t((width * (SmallSide + 1) + height) * SmallSide + row);
+}
+
+SmallInsets MeasureSmallEllipses()
+{
+    SmallInsets insets = {};
+    for (int width = 1; width <= SmallSide; ++width) {
+        for (int height = 1; height <= SmallSide; ++height) {
+            for (int row = 0; row < height; ++row)
+                insets[SmallIndex(width, height, row)] = uint8_t(EllipseInset(width, height, row));
+        }
+    }
+    return insets;
+}
+
+} // namespace
+
 RowPart EllipseRow(const RECT &box, int y)
 {
-    const double halfWidth = (double(box.right) - box.left) / 2,
-                 halfHeight = (double(box.bottom) - box.top) / 2;
-    const double middle = box.left + halfWidth;
-    const double offset = (y + 0.5 - box.top - halfHeight) / halfHeight;
-    const double reach = halfWidth * std::sqrt(std::max(0.0, 1 - offset * offset));
-    const int left = int(std::ceil(middle - reach - 0.5));
-    return {left, int(box.left + (int64_t(box.right) - left))};
+    static const SmallInsets smallInsets = MeasureSmallEllipses();
+    const int64_t width = int64_t(box.right) - box.left, height = int64_t(box.bottom) - box.top,
+                  row = int64_t(y) - box.top;
+    const bool isSmall = width > 0 && width <= SmallSide && height <= SmallSide && row >= 0 && row < height;
+    const int64_t inset =
+        isSmall ? smallInsets[SmallIndex(width, height, row)] : EllipseInset(width, height, row);
+    return {int(box.left + inset), int(box.right - inset)};
 }
 
 POINT Near(POINT pixel)
@@ -145,8 +180,8 @@ void Raster::DrawRectangle(const RECT &rect)
     if (left >= right || top >= bottom)
         return;
     const Paint outline = PenPaint(), body = BrushPaint();
-    if (tools.Brush.Fill == Brush::Kind::Solid && !outline.Inverts && !ellipse &&
-        left >= bounds.left && right <= bounds.right) {
+    if (tools.Brush.Fill == Brush::Kind::Solid && !outline.Inverts && !ellipse && left >= bounds.left &&
+        right <= bounds.right) {
         // Bar charts draw thousands of these: every row is visited once.
         const int first = std::max(top, bounds.top), last = std::min(bottom, bounds.bottom);
         for (int y = first; y < last; ++y) {
