@@ -171,8 +171,16 @@ TEST(HostText, OfAnyKindIsDrawn)
         canvas->SelectFont(font);
         canvas->TextOut(0, 0, every);
         EXPECT_GT(font.TextWidth(every), 500);
-        // Whatever the machine's fonts lack stands as a frame; small letters need not have a wholly black pixel.
+        // Whatever the machine's fonts lack stands as a frame; small letters need not have a wholly black
+        // pixel.
         EXPECT_GT(width * height - canvas.Count(White), 500);
+    }
+    // Two words whose letters few machines have: Hindi and Syriac.
+    for (const char *word : {"\xE0\xA4\xB9\xE0\xA4\xBF\xE0\xA4\xA8", "\xDC\xA3\xDC\x98\xDC\xAA"}) {
+        Canvas canvas(200, 30);
+        canvas->SelectFont(MakeFont(20));
+        canvas->TextOut(0, 0, word);
+        EXPECT_GT(200 * 30 - canvas.Count(White), 20) << word;
     }
     EXPECT_EQ(MakeFont(12).TextWidth("a\nb"), MakeFont(12).TextWidth("a b"));
     EXPECT_EQ(MakeFont(12).TextWidth("\xC3\xA4\nb"), MakeFont(12).TextWidth("\xC3\xA4 b"));

@@ -211,10 +211,13 @@ const ShapedText &LoadedFont::Shape(std::string_view text)
         return result;
     result.Length = line.naturalTextWidth() / ReferenceSize;
     for (const QGlyphRun &run : layout.glyphRuns()) {
+        // Letters that no font has come in a nameless one without tables. They become the face's own boxes,
+        // its glyph 0.
+        const bool isKnown = !run.rawFont().fontTable("head").isEmpty();
         ShapedText::Run &added = result.Runs.emplace_back();
-        added.Face = FaceIndex(run.rawFont());
+        added.Face = isKnown ? FaceIndex(run.rawFont()) : 0;
         for (const quint32 glyph : run.glyphIndexes())
-            added.Glyphs.push_back(glyph);
+            added.Glyphs.push_back(isKnown ? glyph : 0);
         for (const QPointF &position : run.positions())
             added.Positions.push_back(position.x() / ReferenceSize);
     }
