@@ -76,6 +76,11 @@ QSize SizeOf(int width, int height)
     return {width, std::clamp(height, 0, std::min(Widest, mostPixels / std::max(width, 1)))};
 }
 
+QPoint CornerOf(int x, int y)
+{
+    return {std::clamp(x, -Widest, Widest), std::clamp(y, -Widest, Widest)};
+}
+
 struct Place {
     int X, Y, Width, Height;
 };
@@ -86,7 +91,7 @@ void PutInPlace(QWidget &widget, const Place &place)
     constexpr int any = std::numeric_limits<int>::min();
     constexpr QSize usualSize(800, 600);
     if (place.X != any)
-        widget.move(place.X, place.Y);
+        widget.move(CornerOf(place.X, place.Y));
     widget.resize(place.Width == any ? usualSize : SizeOf(place.Width, place.Height));
 }
 
@@ -360,7 +365,7 @@ BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)
     if (!state || !state->Widget)
         return 0;
     if (!(place.flags & SWP_NOMOVE))
-        state->Widget->move(place.x, place.y);
+        state->Widget->move(CornerOf(place.x, place.y));
     if (!(place.flags & SWP_NOSIZE))
         state->Widget->resize(SizeOf(place.cx, place.cy));
     if (LayOutWindow(window)) // Qt tells a hidden widget its size only when it is shown
