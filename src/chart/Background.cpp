@@ -59,6 +59,12 @@ void DrawBitmapPart(DeviceContext &dc, BitmapSource &source, BitmapSize size, co
         dc.BitBlt(left, top, right - left, bottom - top, source.Context(), left - x, top - y);
 }
 
+// Tiles before the edge of the device cannot be seen.
+int FirstTile(int start, int length)
+{
+    return start < 0 ? start % length : start;
+}
+
 void DrawBitmap(DeviceContext &dc, HBITMAP bitmap, int style, const RECT &area)
 {
     const BitmapSize size = GetBitmapSize(bitmap);
@@ -70,8 +76,11 @@ void DrawBitmap(DeviceContext &dc, HBITMAP bitmap, int style, const RECT &area)
     }
     BitmapSource source(bitmap);
     if (style == Tiled) {
-        for (int y = area.top; y < area.bottom; y += size.Height)
-            for (int x = area.left; x < area.right; x += size.Width)
+        const DeviceMetrics device = dc.Metrics();
+        const int right = std::min<int>(area.right, device.Width);
+        const int bottom = std::min<int>(area.bottom, device.Height);
+        for (int y = FirstTile(area.top, size.Height); y < bottom; y += size.Height)
+            for (int x = FirstTile(area.left, size.Width); x < right; x += size.Width)
                 DrawBitmapPart(dc, source, size, area, x, y);
         return;
     }

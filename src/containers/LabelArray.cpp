@@ -7,9 +7,6 @@
 namespace {
 
 constexpr int FirstVersionWithLongCounts = 4023;
-// No host has that many labels; a larger override comes from a damaged stream and would make the list
-// generate labels without end.
-constexpr int MostGeneratedLabels = 1 << 20;
 
 // The next label of a tab-separated text. A run of tabs counts as one separator.
 std::string_view NextLabel(std::string_view &text)
@@ -120,6 +117,7 @@ void NCLabelArray::Serialize(Archive &archive)
         archive.Exchange(label);
     archive.Exchange(CountOverride);
     archive.Exchange(Prefix);
-    if (CountOverride < 0 || CountOverride > MostGeneratedLabels)
+    // A larger override comes from a damaged stream and would make the list generate labels without end.
+    if (CountOverride < 0 || CountOverride > MostLabels)
         CountOverride = 0;
 }

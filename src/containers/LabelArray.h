@@ -10,6 +10,8 @@
 
 class NCLabelArray {
 public:
+    static constexpr int MostLabels = 1 << 20; // no host has more
+
     int GetSize() const { return int(labels.size()); }
     int GetUpperBound() const { return GetSize() - 1; }
     bool IsEmpty() const { return labels.empty(); }

@@ -31,6 +31,14 @@ int HandOut(const std::optional<GlobalBlock> &made, HGLOBAL *block)
     return made ? made->ByteCount : 0;
 }
 
+RECT WithinAnyDevice(RECT rect)
+{
+    constexpr LONG farthest = 32767;
+    for (LONG *edge : {&rect.left, &rect.top, &rect.right, &rect.bottom})
+        *edge = std::clamp(*edge, -farthest, farthest);
+    return rect;
+}
+
 // Choosing colours or fonts for the viewing style in effect ends with that style's menu command.
 void ApplyViewingStyle(RBaseEnt &chart)
 {
@@ -149,7 +157,7 @@ int QCbitmapandgradients(int chart, HDC, HDC target, const RECT *rect)
     return withChart(chart, 0, [=](RBaseEnt &c) {
         DeviceContext *const dc = DeviceContext::Find(target);
         if (dc && rect)
-            c.PaintBackground(*dc, *rect);
+            c.PaintBackground(*dc, WithinAnyDevice(*rect));
         return true;
     });
 }

@@ -128,6 +128,8 @@ public:
     // out.
     std::optional<Step> FinerThan(Step step) const
     {
+        if (step >= rhythm.Finest())
+            return std::nullopt;
         Step finer = Step(int(step) + 1);
         if (Coarsened(finer) != finer)
             finer = Step::Hour;

@@ -2,21 +2,28 @@
 
 #include <stdexcept>
 
-int CheckedSize(std::int64_t size)
+int CheckedSize(std::int64_t size, int largest)
 {
-    constexpr std::int64_t LargestSize = 1 << 24;
-    if (size < 0 || size > LargestSize)
+    if (size < 0 || size > largest)
         throw std::length_error("no list is that long");
     return int(size);
+}
+
+// Only the data of a chart, and what belongs to each of them, need more cells than hosts can address singly.
+int LargestList(const Property &property)
+{
+    if (property.Bounds.Writable >= 0)
+        return HighestIndex + 1;
+    return property.Source.Kind == ValueKind::LabelArray ? NCLabelArray::MostLabels : 1 << 24;
 }
 
 std::int64_t LastCell(const RBaseEnt &chart, int bound, int stored)
 {
     switch (bound) {
     case UpToSubsets:
-        return chart.SubsetCount - 1;
+        return std::int64_t(chart.SubsetCount) - 1;
     case UpToPoints:
-        return chart.PointCount - 1;
+        return std::int64_t(chart.PointCount) - 1;
     case UpToData:
         return std::int64_t(chart.SubsetCount) * chart.PointCount - 1;
     case UpToStored:

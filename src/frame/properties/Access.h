@@ -74,7 +74,18 @@ template <typename Body> Answer WithList(RBaseEnt &chart, const Property &proper
 
 // A size that a host names without bringing the data for it. More than this cannot be meant, and would keep
 // the host waiting for memory.
-int CheckedSize(std::int64_t size);
+int CheckedSize(std::int64_t size, int largest = 1 << 24);
+
+int LargestList(const Property &property);
+
+// The same for a list that grows; one that is longer already may stay so.
+template <typename List> int CheckedSize(const Property &property, const List &list, std::int64_t size)
+{
+    return CheckedSize(size, std::max(list.GetSize(), LargestList(property)));
+}
+
+// A higher index means this cell.
+constexpr int HighestIndex = 8000;
 
 inline CellBlock DataBlock(const RBaseEnt &chart)
 {

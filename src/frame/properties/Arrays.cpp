@@ -61,7 +61,7 @@ template <typename T> void SetList(DataArray<T> &cells, const void *source, int 
 void SetList(NCLabelArray &labels, const void *source, int count)
 {
     labels.SetFromTabbed(source ? static_cast<const char *>(source) : "",
-                         count < 0 ? -1 : CheckedSize(count));
+                         count < 0 ? -1 : CheckedSize(count, NCLabelArray::MostLabels));
 }
 
 template <typename T> int GetList(const DataArray<T> &cells, void *destination)

@@ -11,8 +11,6 @@
 
 namespace {
 
-// A higher index means this cell.
-constexpr int HighestIndex = 8000;
 // Resizes a list instead of writing a cell.
 constexpr int SizeIndex = -1;
 
@@ -150,7 +148,7 @@ int QCvsetcell(int chart, unsigned id, int index, const void *value)
         }
         return WithList(c, p, [&](auto &list) -> int {
             if (cell == SizeIndex)
-                list.SetSize(CheckedSize(SizeFrom(list, value)));
+                list.SetSize(CheckedSize(p, list, SizeFrom(list, value)));
             else if (isInside)
                 SetCell(list, cell, value, p.TextLimit);
             return cell == SizeIndex || isInside;

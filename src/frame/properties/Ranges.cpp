@@ -32,7 +32,7 @@ int GetCells(const NCLabelArray &labels, int start, int count, void *destination
 {
     if (!destination)
         return labels.GetSize();
-    const std::string text = labels.GetTabbed(start, CheckedSize(count));
+    const std::string text = labels.GetTabbed(start, CheckedSize(count, NCLabelArray::MostLabels));
     std::memcpy(destination, text.data(), text.size());
     return 1;
 }
@@ -58,7 +58,7 @@ int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, c
     return WithCells(chart, id, start, count, [=](const Property &p, auto &list) -> Answer {
         if (p.IsReadOnly)
             return std::nullopt;
-        CheckedSize(std::int64_t(start) + count);
+        CheckedSize(p, list, std::int64_t(start) + count);
         SetCells(list, start, count, source, fill);
         return 1;
     });

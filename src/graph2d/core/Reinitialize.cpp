@@ -177,15 +177,21 @@ void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
         style.GraphTableDisplay = 0;
 }
 
-// Removes what the host lists although the chart does not have it.
+// Removes what the host lists although the chart does not have it. A list longer than the chart repeats
+// itself: there everything counts once.
 void DropBeyond(NCUIntArray &list, int count, Diagnostic diagnostic)
 {
     int kept = 0;
+    std::vector<bool> listed(list.GetSize() > count ? size_t(count) : 0);
     for (int i = 0; i < list.GetSize(); ++i) {
-        if (list[i] < uint32_t(count))
-            list.SetAt(kept++, list[i]);
-        else
+        const uint32_t entry = list[i];
+        if (entry >= uint32_t(count)) {
             Report(diagnostic);
+        } else if (listed.empty() || !listed[entry]) {
+            list.SetAt(kept++, entry);
+            if (!listed.empty())
+                listed[entry] = true;
+        }
     }
     list.SetSize(kept);
 }

@@ -314,6 +314,8 @@ CharSize BaseGrph::SelectDataLabelFont(DeviceContext &dc)
 
 std::vector<double> TotalsOfStack(const BaseGrph &chart, const PlotCall &call)
 {
+    if (chart.HistogramMode) // its bins do not stack
+        return std::vector<double>(size_t(chart.HistogramBins));
     const uint32_t axis = chart.VisibleAxes[call.Position];
     std::vector<double> totals(size_t(call.Points.GetSize()));
     if (int(axis) == chart.StackedAxis) {
