@@ -362,4 +362,31 @@ TEST(ClipAreas, AreInPixelsAndReplaceEachOther)
     EXPECT_EQ(canvas.Count(Black), 0);
 }
 
+// Areas under lines are filled by columns, but not while they are inverted: both ways take the same pixels.
+TEST(Figures, CrowdedAreasTakeTheSamePixelsWhenInverted)
+{
+    std::mt19937 random(5);
+    constexpr int size = 100;
+    for (int round = 0; round < 300; ++round) {
+        const int step = 1 + round % 7, ground = int(random() % 160) - 30;
+        std::vector<POINT> corners = {{-20, ground}};
+        for (int x = -20; x < 130; x += random() % 3 ? step : 0)
+            corners.push_back({x, int(random() % 160) - 30});
+        corners.push_back({corners.back().x, ground});
+        if (round % 2)
+            std::reverse(corners.begin(), corners.end());
+
+        Canvas solid(size, size), inverted(size, size);
+        for (Canvas *canvas : {&solid, &inverted}) {
+            (*canvas)->SelectPen({Pen::Null});
+            (*canvas)->SelectBrush(Brush::Solid(Black));
+            (*canvas)->SetPolyFillMode(round % 3 ? WINDING : ALTERNATE);
+        }
+        inverted->SetROP2(R2_NOT);
+        solid->Polygon(corners);
+        inverted->Polygon(corners);
+        ASSERT_EQ(solid.Picture(size, size), inverted.Picture(size, size)) << "round " << round;
+    }
+}
+
 } // namespace

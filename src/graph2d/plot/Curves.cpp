@@ -38,25 +38,28 @@ void AddMultiple(std::vector<double> &sum, const std::vector<double> &polynomial
 
 constexpr size_t WindowSize = 6;
 
-// Second derivatives of the natural spline through a few points; 0 at both ends.
-std::array<double, WindowSize> SecondDerivatives(std::span<const CurvePoint> points)
-{
-    const auto width = [&](size_t i) { return points[i + 1].X - points[i].X; };
-    const auto slope = [&](size_t i) { return (points[i + 1].Y - points[i].Y) / width(i); };
+// From one point to the next.
+struct Chord {
+    double Width, Slope;
+};
 
+// Second derivatives of the natural spline through the ends of a few chords; 0 at both ends.
+std::array<double, WindowSize> SecondDerivatives(std::span<const Chord> chords)
+{
     // Row i of the tridiagonal system says that the slope is continuous at point i.
     std::array<double, WindowSize> diagonal = {}, result = {};
-    for (size_t i = 1; i + 1 < points.size(); ++i) {
-        diagonal[i] = 2 * (width(i - 1) + width(i));
-        result[i] = 6 * (slope(i) - slope(i - 1));
+    for (size_t i = 1; i < chords.size(); ++i) {
+        const Chord &before = chords[i - 1], &after = chords[i];
+        diagonal[i] = 2 * (before.Width + after.Width);
+        result[i] = 6 * (after.Slope - before.Slope);
         if (i > 1) {
-            const double factor = width(i - 1) / diagonal[i - 1];
-            diagonal[i] -= factor * width(i - 1);
+            const double factor = before.Width / diagonal[i - 1];
+            diagonal[i] -= factor * before.Width;
             result[i] -= factor * result[i - 1];
         }
     }
-    for (size_t i = points.size() - 2; i > 0; --i)
-        result[i] = (result[i] - width(i) * result[i + 1]) / diagonal[i];
+    for (size_t i = chords.size() - 1; i > 0; --i)
+        result[i] = (result[i] - chords[i].Width * result[i + 1]) / diagonal[i];
     return result;
 }
 
@@ -144,17 +147,24 @@ std::vector<CubicPiece> LocalSpline(const std::vector<CurvePoint> &points)
         return pieces;
     const size_t window = std::min(points.size(), WindowSize);
     const size_t lastStart = points.size() - window;
-    std::array<double, WindowSize> curvatures = {};
+    std::vector<Chord> chords;
+    chords.reserve(points.size() - 1);
     for (size_t i = 0; i + 1 < points.size(); ++i) {
+        const double width = points[i + 1].X - points[i].X;
+        chords.push_back({width, (points[i + 1].Y - points[i].Y) / width});
+    }
+    pieces.reserve(chords.size());
+    std::array<double, WindowSize> curvatures = {};
+    for (size_t i = 0; i < chords.size(); ++i) {
         // The piece lies in the middle of its window, except at both ends of the curve.
         const size_t start = std::min(i < 2 ? 0 : i - 2, lastStart);
         if (i == 0 || start != std::min(i < 3 ? 0 : i - 3, lastStart))
-            curvatures = SecondDerivatives(std::span(points).subspan(start, window));
+            curvatures = SecondDerivatives(std::span(chords).subspan(start, window - 1));
         const double from = curvatures[i - start], to = curvatures[i - start + 1];
-        const double width = points[i + 1].X - points[i].X;
+        const auto [width, slope] = chords[i];
         pieces.push_back({.Start = points[i].X,
                           .Value = points[i].Y,
-                          .Slope = (points[i + 1].Y - points[i].Y) / width - width * (to + 2 * from) / 6,
+                          .Slope = slope - width * (to + 2 * from) / 6,
                           .Curvature = from / 2,
                           .Change = (to - from) / (6 * width)});
     }

@@ -63,14 +63,13 @@ struct Walk {
                 VisibleSteps(from.y, down, visible.top, visible.bottom), bias);
     }
 
-    // True when the step goes aside, too.
-    bool Step()
+    // All bits are set when the step goes aside, too, else none: a branch here could not be predicted.
+    int Step()
     {
         Error += 2 * Rise;
-        if (Error < 0)
-            return false;
-        Error -= 2 * Run;
-        return true;
+        const int64_t aside = ~(Error >> 63);
+        Error -= 2 * Run & aside;
+        return int(aside);
     }
 
 private:
@@ -128,45 +127,61 @@ void Raster::DrawThinLine(POINT from, POINT to, unsigned &phase)
 {
     Walk walk(from, to, bounds);
     const DashPattern &dashes = PatternOf(tools.Pen);
-    if (ellipse || dashes.Length > 1) {
-        unsigned dash = unsigned((phase + uint64_t(walk.First)) % dashes.Length);
+    const bool isDashed = dashes.Length > 1;
+    unsigned dash = 0;
+    if (isDashed) {
+        dash = unsigned((phase + uint64_t(walk.First)) % dashes.Length);
         phase = unsigned((phase + uint64_t(walk.Run)) % dashes.Length);
-        POINT at = walk.At;
-        for (int64_t i = walk.First; i < walk.Last; ++i) {
-            PutDash(at, !(dashes.Bits >> dash & 1));
-            dash = dash + 1 == dashes.Length ? 0 : dash + 1;
-            const int aside = walk.Step();
-            at = {at.x + walk.Ahead.x + aside * walk.Aside.x, at.y + walk.Ahead.y + aside * walk.Aside.y};
-        }
-        return;
     }
     if (walk.First >= walk.Last)
         return;
+
+    // What happens to a pixel: some bits are kept, then some are turned.
+    struct Change {
+        uint32_t Kept, Turned;
+    };
+    constexpr uint32_t all = 0xFFFFFFFF;
+    const bool inverts = tools.ROP2 == R2_NOT;
+    const Change ink = inverts ? Change{all, ColorBits} : Change{0, PixelOf(tools.Pen.Color)};
+    const Change gap = tools.BkMode != OPAQUE ? Change{all, 0}
+                       : inverts              ? ink
+                                              : Change{0, PixelOf(tools.BkColor)};
+    const Change changes[] = {gap, ink};
+    const auto nextDash = [&] {
+        const Change &change = changes[dashes.Bits >> dash & 1];
+        dash = dash + 1 == dashes.Length ? 0 : dash + 1;
+        return change;
+    };
+
+    if (ellipse) {
+        POINT at = walk.At;
+        for (int64_t left = walk.Last - walk.First; left > 0; --left) {
+            const Change change = isDashed ? nextDash() : ink;
+            const RowPart clip = ClipRow(at.y);
+            if (at.x >= clip.Left && at.x < clip.Right) {
+                uint32_t &pixel = surface.Row(at.y)[at.x];
+                pixel = (pixel & change.Kept) ^ change.Turned;
+            }
+            const int aside = walk.Step();
+            at = {at.x + walk.Ahead.x + (aside & walk.Aside.x), at.y + walk.Ahead.y + (aside & walk.Aside.y)};
+        }
+        return;
+    }
     const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
     const ptrdiff_t ahead = walk.Ahead.x + walk.Ahead.y * stride,
                     aside = walk.Aside.x + walk.Aside.y * stride;
-    const uint32_t kept = tools.ROP2 == R2_NOT ? 0xFFFFFFFF : 0;
-    const uint32_t ink = tools.ROP2 == R2_NOT ? ColorBits : PixelOf(tools.Pen.Color);
     uint32_t *pixel = surface.Row(walk.At.y) + walk.At.x;
-    for (int64_t left = walk.Last - walk.First; left > 0; --left) {
-        *pixel = (*pixel & kept) ^ ink;
-        pixel += ahead;
-        if (walk.Step())
-            pixel += aside;
-    }
-}
-
-void Raster::PutDash(POINT at, bool isGap)
-{
-    if (isGap && tools.BkMode != OPAQUE)
-        return;
-    if (ellipse) {
-        const RowPart clip = ClipRow(at.y);
-        if (at.x < clip.Left || at.x >= clip.Right)
-            return;
-    }
-    uint32_t &pixel = surface.Row(at.y)[at.x];
-    pixel = tools.ROP2 == R2_NOT ? pixel ^ ColorBits : PixelOf(isGap ? tools.BkColor : tools.Pen.Color);
+    const auto follow = [&](auto nextChange) {
+        for (int64_t left = walk.Last - walk.First; left > 0; --left) {
+            const Change change = nextChange();
+            *pixel = (*pixel & change.Kept) ^ change.Turned;
+            pixel += ahead + (aside & walk.Step());
+        }
+    };
+    if (isDashed)
+        follow(nextDash);
+    else
+        follow([&] { return ink; });
 }
 
 // A strip for each line and a disc on each point.

@@ -18,15 +18,6 @@ constexpr uint8_t HatchPatterns[][8] = {
 };
 constexpr uint8_t DotPattern[8] = {0x00, 0x00, 0x00, 0x18, 0x18, 0x00, 0x00, 0x00};
 
-} // namespace
-
-uint32_t PixelOf(COLORREF color)
-{
-    return 0xFF000000u | uint32_t(Red(color)) << 16 | uint32_t(Green(color)) << 8 | uint32_t(Blue(color));
-}
-
-namespace {
-
 // How far into its box a row of an ellipse begins.
 int64_t EllipseInset(int64_t width, int64_t height, int64_t row)
 {
@@ -68,12 +59,6 @@ RowPart EllipseRow(const RECT &box, int y)
     const int64_t inset =
         isSmall ? smallInsets[SmallIndex(width, height, row)] : EllipseInset(width, height, row);
     return {int(box.left + inset), int(box.right - inset)};
-}
-
-POINT Near(POINT pixel)
-{
-    return {std::clamp(pixel.x, -FarthestPixel, FarthestPixel),
-            std::clamp(pixel.y, -FarthestPixel, FarthestPixel)};
 }
 
 Raster::Raster(Surface &output, const ContextState &state, int width)

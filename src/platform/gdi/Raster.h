@@ -11,10 +11,17 @@
 
 // Farther away, products of distances would not fit into 64 bits.
 constexpr int FarthestPixel = 1 << 28;
-POINT Near(POINT pixel); // moved to there when it is farther
+inline POINT Near(POINT pixel) // moved to there when it is farther
+{
+    return {std::clamp(pixel.x, -FarthestPixel, FarthestPixel),
+            std::clamp(pixel.y, -FarthestPixel, FarthestPixel)};
+}
 
 constexpr uint32_t ColorBits = 0x00FFFFFF;
-uint32_t PixelOf(COLORREF color);
+inline uint32_t PixelOf(COLORREF color)
+{
+    return 0xFF000000u | uint32_t(Red(color)) << 16 | uint32_t(Green(color)) << 8 | uint32_t(Blue(color));
+}
 
 // Pixels of one row, right exclusive.
 struct RowPart {
@@ -38,6 +45,7 @@ struct Sector {
     POINT Start, End;
 
     bool Contains(POINT fromMiddle) const;
+    bool IsFull() const { return Start.x == End.x && Start.y == End.y; }
 };
 
 // The C library fills long runs with the widest stores that the processor has.
@@ -99,10 +107,10 @@ private:
     }
     void PaintSpecialRow(int y, RowPart part, const Paint &paint);
     void PaintRect(const RECT &rect, const Paint &paint);
+    void FillColumns(std::span<const POINT> corners, const RECT &visible, uint32_t ink);
     template <class Visitor> void VisitRows(const Figure &figure, Visitor visit);
 
     void DrawThinLine(POINT from, POINT to, unsigned &phase);
-    void PutDash(POINT at, bool isGap);
     void DrawWideLines(std::span<const POINT> points);
     void DrawStrip(POINT from, POINT to, const Paint &paint);
 

@@ -130,7 +130,7 @@ private:
             raster.Polyline(CurvePoints(box, start, end));
         } else if (pen.LineStyle != Pen::Null) {
             const Sector sector = {Ray(box, start), Ray(box, end)};
-            raster.Outline(Figure(), &sector);
+            raster.Outline(Figure(), sector.IsFull() ? nullptr : &sector);
         }
     }
 
