@@ -389,4 +389,40 @@ TEST(Figures, CrowdedAreasTakeTheSamePixelsWhenInverted)
     }
 }
 
+// Figures like the last one are copied, those after another one are drawn: nobody sees which.
+TEST(Figures, RepeatedOnesLookLikeTheFirst)
+{
+    const std::vector<std::function<void(DeviceContext &, int, int)>> figures = {
+        [](DeviceContext &dc, int x, int y) { dc.Ellipse(x - 4, y - 4, x + 5, y + 4); },
+        [](DeviceContext &dc, int x, int y) {
+            dc.Arc({x - 4, y - 4, x + 4, y + 4}, {x - 4, y}, {x - 4, y});
+        },
+        [](DeviceContext &dc, int x, int y) {
+            dc.Arc({x - 4, y - 4, x + 4, y + 4}, {x + 4, y}, {x, y - 4});
+        },
+        [](DeviceContext &dc, int x, int y) {
+            dc.Polygon(std::vector<POINT>{{x, y - 4}, {x + 4, y + 4}, {x - 4, y + 4}});
+        },
+        [](DeviceContext &dc, int x, int y) {
+            dc.Polyline(std::vector<POINT>{{x, y - 4}, {x + 4, y + 4}, {x - 4, y + 4}, {x, y - 4}});
+        },
+    };
+    for (size_t i = 0; i < figures.size(); ++i) {
+        for (const Pen pen : {Pen{Pen::Solid, 1, Red1}, Pen{Pen::Solid, 3, Red1}, Pen{Pen::Null}}) {
+            Canvas copied, drawn;
+            for (Canvas *canvas : {&copied, &drawn}) {
+                (*canvas)->SelectPen(pen);
+                (*canvas)->SetClipRect({3, 5, 97, 90});
+                for (int place = 0; place < 64; ++place) {
+                    (*canvas)->SelectBrush(Brush::Solid(place < 32 ? Blue1 : Green1));
+                    if (canvas == &drawn)
+                        (*canvas)->Ellipse(200, 200, 203, 203 + place % 2); // out of sight
+                    figures[i](**canvas, place % 8 * 14, place / 8 * 14);
+                }
+            }
+            EXPECT_EQ(copied.Pixels(), drawn.Pixels()) << "figure " << i << ", pen " << pen.Width;
+        }
+    }
+}
+
 } // namespace

@@ -123,6 +123,8 @@ std::optional<Polynomial> FitPolynomial(const std::vector<CurvePoint> &points, i
         share /= norm;
         mean /= norm;
         AddMultiple(fit, current, share);
+        if (k == degree)
+            break;
 
         const double carry = k > 0 ? norm / previousNorm : 0;
         for (Sample &s : samples) {

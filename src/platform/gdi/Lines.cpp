@@ -66,10 +66,9 @@ struct Walk {
     // All bits are set when the step goes aside, too, else none: a branch here could not be predicted.
     int Step()
     {
-        Error += 2 * Rise;
-        const int64_t aside = ~(Error >> 63);
-        Error -= 2 * Run & aside;
-        return int(aside);
+        const int64_t ahead = Error + 2 * Rise, beside = ahead - 2 * Run;
+        Error = ahead < 0 ? ahead : beside;
+        return int(~(ahead >> 63));
     }
 
 private:
@@ -128,11 +127,12 @@ void Raster::DrawThinLine(POINT from, POINT to, unsigned &phase)
     Walk walk(from, to, bounds);
     const DashPattern &dashes = PatternOf(tools.Pen);
     const bool isDashed = dashes.Length > 1;
-    unsigned dash = 0;
-    if (isDashed) {
-        dash = unsigned((phase + uint64_t(walk.First)) % dashes.Length);
-        phase = unsigned((phase + uint64_t(walk.Run)) % dashes.Length);
-    }
+    const auto dashAfter = [&, start = phase](int64_t steps) {
+        const uint64_t length = start + uint64_t(steps);
+        return unsigned(length < dashes.Length ? length : length % dashes.Length);
+    };
+    unsigned dash = dashAfter(walk.First);
+    phase = dashAfter(walk.Run);
     if (walk.First >= walk.Last)
         return;
 
@@ -171,17 +171,27 @@ void Raster::DrawThinLine(POINT from, POINT to, unsigned &phase)
     const ptrdiff_t ahead = walk.Ahead.x + walk.Ahead.y * stride,
                     aside = walk.Aside.x + walk.Aside.y * stride;
     uint32_t *pixel = surface.Row(walk.At.y) + walk.At.x;
-    const auto follow = [&](auto nextChange) {
+    const auto follow = [&](auto changed) {
+        if (walk.Rise == 0) { // as in many pieces of crowded lines
+            for (int64_t left = walk.Last - walk.First; left > 0; --left, pixel += ahead)
+                *pixel = changed(*pixel);
+            return;
+        }
         for (int64_t left = walk.Last - walk.First; left > 0; --left) {
-            const Change change = nextChange();
-            *pixel = (*pixel & change.Kept) ^ change.Turned;
+            *pixel = changed(*pixel);
             pixel += ahead + (aside & walk.Step());
         }
     };
-    if (isDashed)
-        follow(nextDash);
-    else
-        follow([&] { return ink; });
+    if (isDashed) {
+        follow([&](uint32_t before) {
+            const Change change = nextDash();
+            return (before & change.Kept) ^ change.Turned;
+        });
+    } else if (inverts) {
+        follow([](uint32_t before) { return before ^ ColorBits; });
+    } else {
+        follow([color = ink.Turned](uint32_t) { return color; }); // without waiting for what was there
+    }
 }
 
 // A strip for each line and a disc on each point.

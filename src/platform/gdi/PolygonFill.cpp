@@ -250,7 +250,7 @@ void Raster::FillColumns(std::span<const POINT> corners, const RECT &visible, ui
         return;
     static ColumnParts parts;
     parts.Measure(corners, {left, visible.top, right, visible.bottom});
-    constexpr int stripWidth = 16;
+    constexpr int stripWidth = 8;
     for (int x = left; x < right; x += stripWidth) {
         const int width = std::min(stripWidth, right - x);
         std::array<int, stripWidth> tops = {}, bottoms = {}; // copies, which pixels cannot overwrite

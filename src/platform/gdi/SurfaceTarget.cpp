@@ -156,6 +156,11 @@ private:
     const bool isDashed;
 };
 
+void DrawPixels(Surface &surface, const ContextState &state, const DrawingCall &call)
+{
+    PixelDrawing(surface, state, call).Draw();
+}
+
 } // namespace
 
 void SurfaceTarget::Draw(const ContextState &state, const DrawingCall &call)
@@ -164,8 +169,8 @@ void SurfaceTarget::Draw(const ContextState &state, const DrawingCall &call)
         return;
     if (call.What == Shape::Text)
         PainterTarget::Draw(state, call);
-    else
-        PixelDrawing(*surface, state, call).Draw();
+    else if (!stamp.Put(*surface, state, call, DrawPixels))
+        DrawPixels(*surface, state, call);
 }
 
 QPainter *SurfaceTarget::Open(const ContextState &state)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/gdi/PainterTarget.h"
+#include "platform/gdi/Stamp.h"
 #include "platform/gdi/Surface.h"
 
 #include <utility>
@@ -21,4 +22,5 @@ protected:
 
 private:
     std::shared_ptr<Surface> surface;
+    Stamp stamp;
 };
