@@ -1,5 +1,5 @@
-// Small figures that are drawn again and again, as point symbols are: from the third one on their pixels are
-// copied.
+// Small figures that are drawn again and again, as point symbols are: the pixels of one that looks like the
+// last are copied.
 #pragma once
 
 #include "platform/gdi/DrawingTarget.h"
