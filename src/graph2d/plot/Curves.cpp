@@ -1,8 +1,8 @@
 #include "graph2d/plot/Curves.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
+#include <limits>
 #include <span>
 
 namespace {
@@ -43,36 +43,39 @@ struct Chord {
     double Width, Slope;
 };
 
-// Second derivatives of the natural spline through the ends of a few chords; 0 at both ends.
-std::array<double, WindowSize> SecondDerivatives(std::span<const Chord> chords)
+// Second derivatives at both ends of a chord, on the natural spline through the ends of a few chords.
+struct Curvatures {
+    double From, To;
+};
+Curvatures CurvaturesAlong(std::span<const Chord> chords, size_t chord)
 {
-    // Row i of the tridiagonal system says that the slope is continuous at point i.
-    std::array<double, WindowSize> diagonal = {}, result = {};
-    for (size_t i = 1; i < chords.size(); ++i) {
-        const Chord &before = chords[i - 1], &after = chords[i];
-        diagonal[i] = 2 * (before.Width + after.Width);
-        result[i] = 6 * (after.Slope - before.Slope);
-        if (i > 1) {
-            const double factor = before.Width / diagonal[i - 1];
-            diagonal[i] -= factor * before.Width;
-            result[i] -= factor * result[i - 1];
+    // Row i of a tridiagonal system says that the slope is continuous at point i. The rows are eliminated
+    // from both ends up to the chord: two short ways take less time than a long one.
+    struct Row {
+        double Diagonal, Result;
+        double Inverse = 1 / Diagonal;
+
+        Row Without(const Row &neighbour, double width) const
+        {
+            const double factor = width * neighbour.Inverse;
+            return {Diagonal - factor * width, Result - factor * neighbour.Result};
         }
-    }
-    for (size_t i = chords.size() - 1; i > 0; --i)
-        result[i] = (result[i] - chords[i].Width * result[i + 1]) / diagonal[i];
-    return result;
+    };
+    const auto rowAt = [&](size_t i) {
+        return Row{2 * (chords[i - 1].Width + chords[i].Width), 6 * (chords[i].Slope - chords[i - 1].Slope)};
+    };
+    constexpr Row end = {std::numeric_limits<double>::infinity(), 0}; // holds the curvature at 0
+    Row from = end, to = end;
+    for (size_t i = 1; i <= chord; ++i)
+        from = rowAt(i).Without(from, chords[i - 1].Width);
+    for (size_t i = chords.size() - 1; i > chord; --i)
+        to = rowAt(i).Without(to, chords[i].Width);
+    const double width = chords[chord].Width;
+    const Row first = from.Without(to, width), last = to.Without(from, width);
+    return {first.Result * first.Inverse, last.Result * last.Inverse};
 }
 
 } // namespace
-
-double Polynomial::At(double x) const
-{
-    const double t = (x - center) / scale;
-    double value = 0;
-    for (auto term = terms.rbegin(); term != terms.rend(); ++term)
-        value = value * t + *term;
-    return value;
-}
 
 std::vector<double> Polynomial::Coefficients() const
 {
@@ -156,13 +159,10 @@ std::vector<CubicPiece> LocalSpline(const std::vector<CurvePoint> &points)
         chords.push_back({width, (points[i + 1].Y - points[i].Y) / width});
     }
     pieces.reserve(chords.size());
-    std::array<double, WindowSize> curvatures = {};
     for (size_t i = 0; i < chords.size(); ++i) {
         // The piece lies in the middle of its window, except at both ends of the curve.
         const size_t start = std::min(i < 2 ? 0 : i - 2, lastStart);
-        if (i == 0 || start != std::min(i < 3 ? 0 : i - 3, lastStart))
-            curvatures = SecondDerivatives(std::span(chords).subspan(start, window - 1));
-        const double from = curvatures[i - start], to = curvatures[i - start + 1];
+        const auto [from, to] = CurvaturesAlong(std::span(chords).subspan(start, window - 1), i - start);
         const auto [width, slope] = chords[i];
         pieces.push_back({.Start = points[i].X,
                           .Value = points[i].Y,

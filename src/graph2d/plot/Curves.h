@@ -17,7 +17,14 @@ public:
     {
     }
 
-    double At(double x) const;
+    double At(double x) const
+    {
+        const double t = (x - center) / scale;
+        double value = 0;
+        for (size_t i = terms.size(); i > 0; --i)
+            value = value * t + terms[i - 1];
+        return value;
+    }
 
     // The same polynomial in powers of x, power 0 first.
     std::vector<double> Coefficients() const;

@@ -96,7 +96,7 @@ public:
     // True when a symbol at this place stands far enough from the last one; it is then the last one.
     bool Takes(POINT place)
     {
-        if (std::abs(place.x - last.x) <= distance && std::abs(place.y - last.y) <= distance)
+        if (AreNear(place, last, distance))
             return false;
         last = place;
         return true;

@@ -95,7 +95,7 @@ std::vector<POINT> SubsetPoints::AllPlaces() const
         if (!Read(i, point) || IsMissing(point))
             continue;
         Place(point);
-        if (std::abs(point.X - last.x) <= skipDistance && std::abs(point.Y - last.y) <= skipDistance)
+        if (AreNear({point.X, point.Y}, last, skipDistance))
             continue;
         last = {point.X, point.Y};
         places.push_back(last);

@@ -71,6 +71,12 @@ enum class PointRules {
 // Farther out than any place in an image.
 constexpr POINT NoPlace = {std::numeric_limits<int>::min() / 2, 0};
 
+// In both directions. Without a branch, which crowded points would make hard to predict.
+inline bool AreNear(POINT a, POINT b, int distance)
+{
+    return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) <= distance;
+}
+
 // One coordinate of all cells, in whichever precision the host gives them; 0 outside.
 class DataColumn {
 public:
@@ -194,7 +200,7 @@ public:
             Points.Place(next);
             PreviousX = lastX;
             lastX = next.XValue;
-            if (std::abs(next.X - last.x) <= skipDistance && std::abs(next.Y - last.y) <= skipDistance) {
+            if (AreNear({next.X, next.Y}, last, skipDistance)) {
                 AfterMissing = false;
                 continue;
             }

@@ -11,8 +11,7 @@ public:
 
     void Add(POINT place)
     {
-        if (Places.empty() || std::abs(place.x - Places.back().x) > skipDistance ||
-            std::abs(place.y - Places.back().y) > skipDistance)
+        if (Places.empty() || !AreNear(place, Places.back(), skipDistance))
             Places.push_back(place);
     }
 
@@ -150,11 +149,13 @@ std::vector<POINT> SplinePlaces(const BaseGrph &chart, const PlotCall &call, con
         if (chart.DrawingAbortRequest)
             break;
         const double from = reader.Map.XUnits(piece.Start), to = reader.Map.XUnits(knots[next].X);
-        add(from, piece.Value);
+        if (next == 1)
+            add(from, piece.Value);
         // Samples only where the axis shows them: a zoom may leave a small part of the piece.
         const double first = std::max(std::min(from, to), x.Min), last = std::min(std::max(from, to), x.Max);
         const int samples = last > first ? TruncToInt((last - first) / step) + 1 : 0;
-        for (int i = 0; i < samples; ++i) {
+        const bool startsAtKnot = from == (from < to ? first : last); // where the piece before ended
+        for (int i = startsAtKnot ? 1 : 0; i < samples; ++i) {
             const double along = (last - first) * i / samples;
             const double at = from < to ? first + along : last - along;
             add(at, piece.At(x.Log ? std::pow(10.0, at) : at));
