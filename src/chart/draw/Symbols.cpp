@@ -77,9 +77,10 @@ void RBaseEnt::DrawPointSymbol(DeviceContext &dc, int symbol, POINT center, Exte
         return;
 
     std::array<POINT, std::tuple_size_v<decltype(Symbol::Corners)>> points;
-    std::transform(found->Corners.begin(), found->Corners.end(), points.begin(), [&](Corner corner) {
-        return POINT{center.x + corner.X * halfSize.Width, center.y + corner.Y * halfSize.Height};
-    });
+    for (size_t i = 0; i < size_t(found->CornerCount); ++i) {
+        const Corner corner = found->Corners[i];
+        points[i] = {center.x + corner.X * halfSize.Width, center.y + corner.Y * halfSize.Height};
+    }
     const std::span<const POINT> corners(points.data(), size_t(found->CornerCount));
     const RECT box = {center.x - halfSize.Width, center.y - halfSize.Height, center.x + halfSize.Width,
                       center.y + halfSize.Height};

@@ -87,9 +87,11 @@ bool AreSame(const Clip &a, const Clip &b)
 
 int ContextState::PenWidth() const
 {
-    constexpr double widest = 10000;
+    constexpr int widest = 10000;
+    if (!Map.Scales())
+        return std::clamp(Drawing.Pen.Width, 1, widest);
     const double width = Drawing.Pen.Width * std::min(std::abs(Map.ScaleX()), std::abs(Map.ScaleY()));
-    return int(std::lround(std::clamp(width, 1.0, widest)));
+    return int(std::lround(std::clamp(width, 1.0, double(widest))));
 }
 
 DeviceContext::DeviceContext(std::unique_ptr<DrawingTarget> output)

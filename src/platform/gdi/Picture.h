@@ -3,6 +3,7 @@
 
 #include "platform/gdi/DrawingTarget.h"
 
+#include <cstddef>
 #include <cstring>
 #include <type_traits>
 #include <vector>
@@ -16,6 +17,7 @@ public:
         Put(Header{int32_t(call.What), int32_t(call.Points.size()), int32_t(call.Text.size())});
         PutBytes(call.Points.data(), call.Points.size_bytes());
         PutBytes(call.Text.data(), call.Text.size());
+        bytes.resize(Aligned(bytes.size()));
     }
     void Add(const DrawingState &state)
     {
@@ -31,17 +33,17 @@ public:
     // Goes through the picture and hands each entry to the function that takes it.
     template <class Visitor> void Read(Visitor &&visit) const
     {
-        const int32_t *word = words.data(), *end = word + words.size();
-        while (word < end) {
-            const auto header = Get<Header>(word);
+        const std::byte *at = bytes.data(), *end = at + bytes.size();
+        while (at < end) {
+            const auto header = Get<Header>(at);
             if (header.What == StateChange) {
-                visit(Get<DrawingState>(word));
+                visit(Get<DrawingState>(at));
             } else if (header.What == ClipChange) {
-                visit(Get<Clip>(word));
+                visit(Get<Clip>(at));
             } else {
-                const auto *points = reinterpret_cast<const POINT *>(word);
+                const auto *points = reinterpret_cast<const POINT *>(at);
                 const auto *text = reinterpret_cast<const char *>(points + header.Points);
-                word += WordCount(size_t(header.Points) * sizeof(POINT)) + WordCount(size_t(header.Length));
+                at += size_t(header.Points) * sizeof(POINT) + Aligned(size_t(header.Length));
                 visit(DrawingCall{
                     Shape(header.What), {points, size_t(header.Points)}, {text, size_t(header.Length)}});
             }
@@ -56,29 +58,31 @@ private:
         int32_t Length; // of the text, bytes
     };
 
-    static size_t WordCount(size_t bytes) { return (bytes + sizeof(int32_t) - 1) / sizeof(int32_t); }
-    void PutBytes(const void *bytes, size_t count)
+    // Each entry begins where its numbers can be read in place.
+    static size_t Aligned(size_t size)
     {
-        if (count == 0)
-            return;
-        const size_t at = words.size();
-        words.resize(at + WordCount(count));
-        std::memcpy(&words[at], bytes, count);
+        return (size + alignof(POINT) - 1) / alignof(POINT) * alignof(POINT);
+    }
+
+    void PutBytes(const void *from, size_t count)
+    {
+        const auto *first = static_cast<const std::byte *>(from);
+        bytes.insert(bytes.end(), first, first + count);
     }
     template <class Value> void Put(const Value &value)
     {
-        static_assert(std::is_trivially_copyable_v<Value>);
+        static_assert(std::is_trivially_copyable_v<Value> && sizeof value % alignof(POINT) == 0);
         PutBytes(&value, sizeof value);
     }
-    template <class Value> static Value Get(const int32_t *&word)
+    template <class Value> static Value Get(const std::byte *&at)
     {
         Value value;
-        std::memcpy(static_cast<void *>(&value), word, sizeof value);
-        word += WordCount(sizeof value);
+        std::memcpy(static_cast<void *>(&value), at, sizeof value);
+        at += sizeof value;
         return value;
     }
 
-    std::vector<int32_t> words;
+    std::vector<std::byte> bytes;
 };
 
 std::shared_ptr<const Picture> FindPicture(HMETAFILE picture); // null for a dead handle
