@@ -362,8 +362,9 @@ TEST(ClipAreas, AreInPixelsAndReplaceEachOther)
     EXPECT_EQ(canvas.Count(Black), 0);
 }
 
-// Areas under lines are filled by columns, but not while they are inverted: both ways take the same pixels.
-TEST(Figures, CrowdedAreasTakeTheSamePixelsWhenInverted)
+// Areas under lines are filled by columns, and their outline too when it has the same colour. They take the
+// pixels that they have when they are inverted or outlined by a line.
+TEST(Figures, CrowdedAreasTakeTheSamePixelsInEveryWay)
 {
     std::mt19937 random(5);
     constexpr int size = 100;
@@ -375,17 +376,23 @@ TEST(Figures, CrowdedAreasTakeTheSamePixelsWhenInverted)
         corners.push_back({corners.back().x, ground});
         if (round % 2)
             std::reverse(corners.begin(), corners.end());
+        std::vector<POINT> closed = corners;
+        closed.push_back(corners[0]);
 
-        Canvas solid(size, size), inverted(size, size);
-        for (Canvas *canvas : {&solid, &inverted}) {
+        Canvas area(size, size), inverted(size, size), outlinedArea(size, size), areaAndLine(size, size);
+        for (Canvas *canvas : {&area, &inverted, &outlinedArea, &areaAndLine}) {
             (*canvas)->SelectPen({Pen::Null});
             (*canvas)->SelectBrush(Brush::Solid(Black));
             (*canvas)->SetPolyFillMode(round % 3 ? WINDING : ALTERNATE);
         }
         inverted->SetROP2(R2_NOT);
-        solid->Polygon(corners);
-        inverted->Polygon(corners);
-        ASSERT_EQ(solid.Picture(size, size), inverted.Picture(size, size)) << "round " << round;
+        outlinedArea->SelectPen({Pen::Solid, 1, Black});
+        for (Canvas *canvas : {&area, &inverted, &outlinedArea, &areaAndLine})
+            (*canvas)->Polygon(corners);
+        areaAndLine->SelectPen({Pen::Solid, 1, Black});
+        areaAndLine->Polyline(closed);
+        ASSERT_EQ(area.Picture(size, size), inverted.Picture(size, size)) << "round " << round;
+        ASSERT_EQ(outlinedArea.Picture(size, size), areaAndLine.Picture(size, size)) << "round " << round;
     }
 }
 

@@ -1,33 +1,63 @@
 // Lines: thin ones step by step, with their dashes, and wide ones as areas.
 #include "platform/gdi/Raster.h"
+#include "platform/gdi/Slope.h"
 
 #include <cmath>
 
 namespace {
 
-// Pixels along a line: a set bit takes the pen's colour, the others are the gap.
+// What becomes of the pixels under a thin line.
+struct Color {
+    uint32_t Value;
+    void Paint(uint32_t &pixel) const { pixel = Value; }
+    void Skip(int64_t) const {}
+};
+struct Inversion {
+    void Paint(uint32_t &pixel) const { pixel ^= ColorBits; }
+    void Skip(int64_t) const {}
+};
+struct Nothing {
+    void Paint(uint32_t &) const {}
+};
+
 struct DashPattern {
-    uint32_t Bits;
+    uint32_t Bits; // set where the pen draws
     unsigned Length;
 };
-constexpr DashPattern SolidLine = {1, 1};
-constexpr DashPattern DashPatterns[] = {
-    SolidLine,      {0x03FFFF, 24}, // 18 on, 6 off
-    {0x07, 6},                      // 3, 3
-    {0x0381FF, 24},                 // 9, 6, 3, 6
-    {0x1C71FF, 24},                 // 9, 3, 3, 3, 3, 3
+constexpr DashPattern dashPatterns[] = {
+    {0x03FFFF, 24}, // 18 on, 6 off
+    {0x07, 6},      // 3, 3
+    {0x0381FF, 24}, // 9, 6, 3, 6
+    {0x1C71FF, 24}, // 9, 3, 3, 3, 3, 3
 };
 
-const DashPattern &PatternOf(const Pen &pen)
-{
-    return pen.LineStyle > 0 && pen.LineStyle < int(std::size(DashPatterns)) ? DashPatterns[pen.LineStyle]
-                                                                             : SolidLine;
-}
+template <class Dash, class Gap> class Dashes {
+public:
+    Dashes(int lineStyle, Dash ofDashes, Gap ofGaps)
+        : pattern(dashPatterns[lineStyle - Pen::Dash]), dash(ofDashes), gap(ofGaps)
+    {
+    }
 
-int64_t FloorDiv(int64_t value, int64_t divisor)
-{
-    return value / divisor - (value % divisor < 0);
-}
+    void Paint(uint32_t &pixel)
+    {
+        if (pattern.Bits >> place & 1)
+            dash.Paint(pixel);
+        else
+            gap.Paint(pixel);
+        place = place + 1 == pattern.Length ? 0 : place + 1;
+    }
+    void Skip(int64_t steps)
+    {
+        if (steps > 0)
+            place = unsigned((place + uint64_t(steps)) % pattern.Length);
+    }
+
+private:
+    const DashPattern pattern;
+    const Dash dash;
+    const Gap gap;
+    unsigned place = 0;
+};
 
 int64_t CeilDiv(int64_t value, int64_t divisor)
 {
@@ -63,12 +93,26 @@ struct Walk {
                 VisibleSteps(from.y, down, visible.top, visible.bottom), bias);
     }
 
-    // All bits are set when the step goes aside, too, else none: a branch here could not be predicted.
-    int Step()
+    template <class Ink> void Paint(uint32_t *pixel, ptrdiff_t stride, Ink &ink) const
     {
-        const int64_t ahead = Error + 2 * Rise, beside = ahead - 2 * Run;
-        Error = ahead < 0 ? ahead : beside;
-        return int(~(ahead >> 63));
+        const ptrdiff_t ahead = Ahead.x + Ahead.y * stride, aside = Aside.x + Aside.y * stride;
+        int64_t left = Last - First;
+        if (Rise <= 1) { // as in most pieces of crowded lines: one straight part or two
+            const int64_t second = Rise == 0 ? 0 : std::max<int64_t>(left - (1 - Error) / 2, 0);
+            for (; left > second; --left, pixel += ahead)
+                ink.Paint(*pixel);
+            for (pixel += aside; left > 0; --left, pixel += ahead)
+                ink.Paint(*pixel);
+            return;
+        }
+        for (int64_t error = Error; left > 0; --left) {
+            ink.Paint(*pixel);
+            // No branch here, which could not be predicted: all bits are set when the step goes aside, too.
+            const int64_t next = error + 2 * Rise;
+            const ptrdiff_t goesAside = ~(next >> 63);
+            error = next - (2 * Run & goesAside);
+            pixel += ahead + (aside & goesAside);
+        }
     }
 
 private:
@@ -111,86 +155,67 @@ private:
 
 void Raster::Polyline(std::span<const POINT> points)
 {
-    if (tools.Pen.LineStyle == Pen::Null || bounds.left >= bounds.right || bounds.top >= bounds.bottom)
+    const Pen &pen = tools.Pen;
+    if (pen.LineStyle == Pen::Null || bounds.left >= bounds.right || bounds.top >= bounds.bottom)
         return;
     if (penWidth > 1) {
         DrawWideLines(points);
         return;
     }
-    unsigned phase = 0; // dashes go on around corners
-    for (size_t i = 1; i < points.size(); ++i)
-        DrawThinLine(Near(points[i - 1]), Near(points[i]), phase);
+    const Color color = {PixelOf(pen.Color)};
+    const bool inverts = tools.ROP2 == R2_NOT, fillsGaps = tools.BkMode == OPAQUE;
+    if (!pen.IsDashed() || (inverts && fillsGaps)) {
+        if (inverts)
+            DrawThinLines(points, Inversion());
+        else
+            DrawThinLines(points, color);
+    } else if (inverts) {
+        DrawThinLines(points, Dashes(pen.LineStyle, Inversion(), Nothing()));
+    } else if (fillsGaps) {
+        DrawThinLines(points, Dashes(pen.LineStyle, color, Color{PixelOf(tools.BkColor)}));
+    } else {
+        DrawThinLines(points, Dashes(pen.LineStyle, color, Nothing()));
+    }
 }
 
-void Raster::DrawThinLine(POINT from, POINT to, unsigned &phase)
-{
-    Walk walk(from, to, bounds);
-    const DashPattern &dashes = PatternOf(tools.Pen);
-    const bool isDashed = dashes.Length > 1;
-    const auto dashAfter = [&, start = phase](int64_t steps) {
-        const uint64_t length = start + uint64_t(steps);
-        return unsigned(length < dashes.Length ? length : length % dashes.Length);
-    };
-    unsigned dash = dashAfter(walk.First);
-    phase = dashAfter(walk.Run);
-    if (walk.First >= walk.Last)
-        return;
+// Leaves out the pixels beyond the ellipse that the clip area is.
+template <class Ink> struct Raster::InEllipse {
+    const Raster &Drawing;
+    Ink Inside;
 
-    // What happens to a pixel: some bits are kept, then some are turned.
-    struct Change {
-        uint32_t Kept, Turned;
-    };
-    constexpr uint32_t all = 0xFFFFFFFF;
-    const bool inverts = tools.ROP2 == R2_NOT;
-    const Change ink = inverts ? Change{all, ColorBits} : Change{0, PixelOf(tools.Pen.Color)};
-    const Change gap = tools.BkMode != OPAQUE ? Change{all, 0}
-                       : inverts              ? ink
-                                              : Change{0, PixelOf(tools.BkColor)};
-    const Change changes[] = {gap, ink};
-    const auto nextDash = [&] {
-        const Change &change = changes[dashes.Bits >> dash & 1];
-        dash = dash + 1 == dashes.Length ? 0 : dash + 1;
-        return change;
-    };
-
-    if (ellipse) {
-        POINT at = walk.At;
-        for (int64_t left = walk.Last - walk.First; left > 0; --left) {
-            const Change change = isDashed ? nextDash() : ink;
-            const RowPart clip = ClipRow(at.y);
-            if (at.x >= clip.Left && at.x < clip.Right) {
-                uint32_t &pixel = surface.Row(at.y)[at.x];
-                pixel = (pixel & change.Kept) ^ change.Turned;
-            }
-            const int aside = walk.Step();
-            at = {at.x + walk.Ahead.x + (aside & walk.Aside.x), at.y + walk.Ahead.y + (aside & walk.Aside.y)};
-        }
-        return;
+    void Paint(uint32_t &pixel)
+    {
+        Surface &surface = Drawing.surface;
+        const ptrdiff_t place = &pixel - surface.Row(0), stride = surface.Row(1) - surface.Row(0);
+        const RowPart visible = Drawing.ClipRow(int(place / stride));
+        const int x = int(place % stride);
+        uint32_t hidden = 0;
+        Inside.Paint(x >= visible.Left && x < visible.Right ? pixel : hidden);
     }
+    void Skip(int64_t steps) { Inside.Skip(steps); }
+};
+
+template <class Ink> void Raster::DrawThinLines(std::span<const POINT> points, Ink ink)
+{
+    if (ellipse)
+        FollowLines(points, InEllipse<Ink>{*this, ink});
+    else
+        FollowLines(points, ink);
+}
+
+// Dashes go on around corners, and where nobody sees them.
+template <class Ink> void Raster::FollowLines(std::span<const POINT> points, Ink ink)
+{
     const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
-    const ptrdiff_t ahead = walk.Ahead.x + walk.Ahead.y * stride,
-                    aside = walk.Aside.x + walk.Aside.y * stride;
-    uint32_t *pixel = surface.Row(walk.At.y) + walk.At.x;
-    const auto follow = [&](auto changed) {
-        if (walk.Rise == 0) { // as in many pieces of crowded lines
-            for (int64_t left = walk.Last - walk.First; left > 0; --left, pixel += ahead)
-                *pixel = changed(*pixel);
-            return;
+    for (size_t i = 1; i < points.size(); ++i) {
+        const Walk walk(Near(points[i - 1]), Near(points[i]), bounds);
+        if (walk.First >= walk.Last) {
+            ink.Skip(walk.Run);
+            continue;
         }
-        for (int64_t left = walk.Last - walk.First; left > 0; --left) {
-            *pixel = changed(*pixel);
-            pixel += ahead + (aside & walk.Step());
-        }
-    };
-    if (isDashed) {
-        follow([&](uint32_t before) {
-            const Change change = nextDash();
-            return (before & change.Kept) ^ change.Turned;
-        });
-    } else if (inverts) {
-        follow([](uint32_t before) { return before ^ ColorBits; });
-    } else {
-        follow([color = ink.Turned](uint32_t) { return color; }); // without waiting for what was there
+        ink.Skip(walk.First);
+        walk.Paint(surface.Row(walk.At.y) + walk.At.x, stride, ink);
+        ink.Skip(walk.Run - walk.Last);
     }
 }
 

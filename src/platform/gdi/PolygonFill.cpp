@@ -1,47 +1,11 @@
-// Filling polygons. The edges that cross a row, sorted, enclose its pixels. Areas under a line have thousands
-// of edges, but only two of them cross a column: they are measured column by column.
+// Polygons. The edges that cross a row, sorted, enclose its pixels.
 #include "platform/gdi/Raster.h"
+#include "platform/gdi/Slope.h"
 
 #include <algorithm>
-#include <array>
-#include <cstdlib>
 #include <vector>
 
 namespace {
-
-int64_t FloorDiv(int64_t value, int64_t divisor)
-{
-    return value / divisor - (value % divisor < 0);
-}
-
-// A straight line, followed in whole steps of one direction and rounded down in the other.
-struct Slope {
-    int At;
-    int Step, StepRest; // whole pixels and Length-ths
-    int Error, Length;
-
-    // The line rises from `start` over the length. It is raised by some Length-ths and entered after some
-    // steps.
-    Slope(int start, int64_t rise, int64_t length, int64_t raised, int64_t entry) : Length(int(length))
-    {
-        const int64_t position = rise * entry + raised;
-        const int64_t whole = FloorDiv(position, length), step = FloorDiv(rise, length);
-        At = int(start + whole);
-        Step = int(step);
-        StepRest = int(rise - step * length);
-        Error = int(position - whole * length);
-    }
-
-    void Advance()
-    {
-        At += Step;
-        Error += StepRest;
-        if (Error >= Length) {
-            Error -= Length;
-            ++At;
-        }
-    }
-};
 
 // An edge on its way down: the first pixel of each row that does not lie left of it.
 struct Edge {
@@ -130,83 +94,21 @@ private:
     std::vector<Edge *> added;
 };
 
-// True when the corners run to the right once and back once, so that two edges cross each column.
-bool HasTwoSides(std::span<const POINT> corners)
-{
-    int turns = 0;
-    bool wasForward = false, isFirst = true, beganForward = false;
-    POINT last = corners.back();
-    for (const POINT &corner : corners) {
-        if (corner.x != last.x) {
-            const bool isForward = corner.x > last.x;
-            if (isFirst)
-                beganForward = isForward;
-            else
-                turns += isForward != wasForward;
-            isFirst = false;
-            wasForward = isForward;
-        }
-        last = corner;
-    }
-    return turns + (beganForward != wasForward) <= 2;
-}
-
-// The rows that a polygon with two sides takes of each column. Kept from polygon to polygon, too.
-class ColumnParts {
-public:
-    void Measure(std::span<const POINT> corners, const RECT &visible)
-    {
-        bounds = visible;
-        const size_t width = size_t(bounds.right - bounds.left);
-        Tops.assign(width, bounds.bottom);
-        Bottoms.assign(width, bounds.bottom);
-        POINT last = Near(corners.back());
-        for (const POINT &corner : corners) {
-            const POINT next = Near(corner);
-            if (next.x > last.x)
-                Follow(last, next, Tops);
-            else if (next.x < last.x)
-                Follow(next, last, Bottoms);
-            last = next;
-        }
-        for (size_t i = 0; i < width; ++i) {
-            const int a = std::clamp(Tops[i], bounds.top, bounds.bottom),
-                      b = std::clamp(Bottoms[i], bounds.top, bounds.bottom);
-            Tops[i] = std::min(a, b);
-            Bottoms[i] = std::max(a, b);
-        }
-    }
-
-    std::vector<int> Tops, Bottoms; // exclusive
-
-private:
-    // Notes the first row below an edge. Where it passes through the corner of a pixel, that pixel is below
-    // it only when the edge does not fall: so it is when rows are filled.
-    void Follow(POINT from, POINT to, std::vector<int> &rows)
-    {
-        const int first = std::max(from.x, bounds.left), last = std::min(to.x, bounds.right);
-        if (first >= last)
-            return;
-        const int64_t width = int64_t(to.x) - from.x, height = int64_t(to.y) - from.y;
-        const bool falls = height > 0;
-        int *row = &rows[size_t(first - bounds.left)];
-        if (width == 1) { // most edges of crowded lines
-            *row = from.y + falls;
-            return;
-        }
-        Slope y(from.y, height, width, falls ? width : width - 1, int64_t(first) - from.x);
-        for (int x = first; x < last; ++x, y.Advance())
-            *row++ = y.At;
-    }
-
-    RECT bounds = {};
-};
-
 } // namespace
+
+void Raster::DrawPolygon(std::span<const POINT> corners)
+{
+    if (FillColumns(corners, true))
+        return;
+    FillPolygon(corners);
+    Polyline(corners);
+    const POINT closing[] = {corners.back(), corners.front()};
+    Polyline(closing);
+}
 
 void Raster::FillPolygon(std::span<const POINT> corners)
 {
-    if (tools.Brush.Fill == Brush::Kind::Hollow || corners.size() < 3)
+    if (tools.Brush.Fill == Brush::Kind::Hollow || corners.size() < 3 || FillColumns(corners, false))
         return;
     const auto [lowest, highest] =
         std::minmax_element(corners.begin(), corners.end(), [](POINT a, POINT b) { return a.y < b.y; });
@@ -214,10 +116,6 @@ void Raster::FillPolygon(std::span<const POINT> corners)
     if (top >= bottom)
         return;
     const Paint paint = BrushPaint();
-    if (!paint.Pattern && !paint.Inverts && !ellipse && HasTwoSides(corners)) {
-        FillColumns(corners, {bounds.left, top, bounds.right, bottom}, paint.Ink);
-        return;
-    }
     static EdgeLists lists;
     lists.Begin(top, bottom);
     POINT last = Near(corners.back());
@@ -236,40 +134,6 @@ void Raster::FillPolygon(std::span<const POINT> corners)
                 left = edge->X.At;
             else if (windings == 0)
                 PaintRow(y, {left, edge->X.At}, paint);
-        }
-    }
-}
-
-// Columns are filled a few at a time, row by row: pixels of one row lie side by side in memory.
-void Raster::FillColumns(std::span<const POINT> corners, const RECT &visible, uint32_t ink)
-{
-    const auto [leftmost, rightmost] =
-        std::minmax_element(corners.begin(), corners.end(), [](POINT a, POINT b) { return a.x < b.x; });
-    const int left = std::max(leftmost->x, visible.left), right = std::min(rightmost->x, visible.right);
-    if (left >= right)
-        return;
-    static ColumnParts parts;
-    parts.Measure(corners, {left, visible.top, right, visible.bottom});
-    constexpr int stripWidth = 8;
-    for (int x = left; x < right; x += stripWidth) {
-        const int width = std::min(stripWidth, right - x);
-        std::array<int, stripWidth> tops = {}, bottoms = {}; // copies, which pixels cannot overwrite
-        std::copy_n(&parts.Tops[size_t(x - left)], width, tops.begin());
-        std::copy_n(&parts.Bottoms[size_t(x - left)], width, bottoms.begin());
-        const auto [top, fullTop] = std::minmax_element(tops.begin(), tops.begin() + width);
-        const auto [fullBottom, bottom] = std::minmax_element(bottoms.begin(), bottoms.begin() + width);
-        const int first = *top, last = *bottom, firstFull = *fullTop, lastFull = *fullBottom;
-        for (int y = first; y < last; ++y) {
-            uint32_t *const pixels = surface.Row(y) + x;
-            if (y >= firstFull && y < lastFull) {
-                std::fill_n(pixels, width, ink);
-                continue;
-            }
-            for (int i = 0; i < width; ++i) {
-                // All bits are set between both ends. No branch, so that several pixels are done at once.
-                const int taken = ((tops[size_t(i)] - 1 - y) & (y - bottoms[size_t(i)])) >> 31;
-                pixels[i] ^= (pixels[i] ^ ink) & uint32_t(taken);
-            }
         }
     }
 }

@@ -68,6 +68,7 @@ public:
 
     // The points are pixels. A line of one pixel leaves out its last one; wider ones have round ends.
     void Polyline(std::span<const POINT> points);
+    void DrawPolygon(std::span<const POINT> corners); // brush and pen
     // A polygon owns the pixels on its left and upper edges, not those on its right and lower ones.
     void FillPolygon(std::span<const POINT> corners);
     void FillRect(const RECT &rect);
@@ -107,10 +108,12 @@ private:
     }
     void PaintSpecialRow(int y, RowPart part, const Paint &paint);
     void PaintRect(const RECT &rect, const Paint &paint);
-    void FillColumns(std::span<const POINT> corners, const RECT &visible, uint32_t ink);
+    bool FillColumns(std::span<const POINT> corners, bool withOutline);
     template <class Visitor> void VisitRows(const Figure &figure, Visitor visit);
 
-    void DrawThinLine(POINT from, POINT to, unsigned &phase);
+    template <class Ink> struct InEllipse;
+    template <class Ink> void DrawThinLines(std::span<const POINT> points, Ink ink);
+    template <class Ink> void FollowLines(std::span<const POINT> points, Ink ink);
     void DrawWideLines(std::span<const POINT> points);
     void DrawStrip(POINT from, POINT to, const Paint &paint);
 

@@ -23,7 +23,7 @@ public:
             raster.Polyline(state.Map.ToPixels(call.Points));
             break;
         case Shape::Polygon:
-            DrawPolygon(state.Map.ToPixels(call.Points));
+            raster.DrawPolygon(state.Map.ToPixels(call.Points));
             break;
         case Shape::Rectangle:
         case Shape::RoundRect:
@@ -53,14 +53,6 @@ private:
         const POINT a = Near(state.Map.ToPixels(call.Points[0])),
                     b = Near(state.Map.ToPixels(call.Points[1]));
         return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
-    }
-
-    void DrawPolygon(std::span<const POINT> corners)
-    {
-        raster.FillPolygon(corners);
-        raster.Polyline(corners);
-        const POINT closing[] = {corners.back(), corners.front()};
-        raster.Polyline(closing);
     }
 
     ::Figure Figure() const
@@ -146,7 +138,7 @@ private:
         std::vector<POINT> &corners =
             CurvePoints(box, state.Map.ToPixels(call.Points[2]), state.Map.ToPixels(call.Points[3]));
         corners.push_back({(box.left + box.right) / 2, (box.top + box.bottom) / 2});
-        DrawPolygon(corners);
+        raster.DrawPolygon(corners);
     }
 
     Raster raster;
