@@ -97,7 +97,9 @@ void NewDataToPixels(benchmark::State &state, int method)
 {
     const std::vector<float> values = Measurements();
     const ShownGraph graph(method);
+    QImage ofHost(16, 16, QImage::Format_RGB32);
     for (auto _ : state) {
+        ofHost.fill(Qt::white); // what Qt leaves behind must not slow down the chart
         graph.Build(values);
         QCresetimage(graph.Handle, 0, 0);
         InvalidateRect(graph.Handle, nullptr, false);

@@ -4,6 +4,7 @@
 #include "chart/RBaseEnt.h"
 #include "chart/tables/Cells.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/kernel/Processor.h"
 
 #include <algorithm>
 #include <utility>
@@ -134,6 +135,7 @@ bool RBaseEnt::PartialResetImage(int, int)
 
 ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
 {
+    ReleaseWideRegisters();
     CheckSizes();
     ExportImageFlag = action == ImageAction::Export;
     const Extent size = ChooseSize(*this, requested, ExportImageFlag);

@@ -5,6 +5,7 @@
 #include "chart/FlagScope.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
+#include "platform/kernel/Processor.h"
 
 #include <algorithm>
 #include <initializer_list>
@@ -289,6 +290,7 @@ void BaseGrph::CheckSizes()
 
 bool BaseGrph::Reinitialize()
 {
+    ReleaseWideRegisters();
     try {
         CheckSizes();
         CheckSettings(*this);

@@ -12,7 +12,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <deque>
 
 namespace {
@@ -347,11 +346,10 @@ void LoadedFont::DrawTurned(QPainter &painter, std::string_view text, double siz
             return;
     }
     QPainter &level = picture->Painter;
-    // Not by the painter: it leaves the processor's wide registers in use, and all arithmetic after it, in
-    // the next charts too, takes up to twice as long.
-    for (int y = 0; y < needed.height(); ++y)
-        std::memset(picture->Image.scanLine(y), 0, size_t(needed.width()) * sizeof(QRgb));
     level.resetTransform();
+    level.setCompositionMode(QPainter::CompositionMode_Clear);
+    level.fillRect(QRect({}, needed), Qt::black);
+    level.setCompositionMode(QPainter::CompositionMode_SourceOver);
     level.setPen(painter.pen());
     level.translate(margin, 2 * margin);
     DrawLetters(level, text, size, widen);

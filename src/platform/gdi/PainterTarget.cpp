@@ -2,6 +2,7 @@
 
 #include "platform/gdi/Fonts.h"
 #include "platform/gdi/ToolCache.h"
+#include "platform/kernel/Processor.h"
 
 #include <QPainter>
 
@@ -187,6 +188,8 @@ void SetClip(QPainter &painter, const Clip &clip)
 
 void PainterTarget::Draw(const ContextState &state, const DrawingCall &call)
 {
-    if (QPainter *painter = Open(state))
+    if (QPainter *painter = Open(state)) {
         ShapePainter(*painter, state, call).Draw();
+        ReleaseWideRegisters();
+    }
 }
