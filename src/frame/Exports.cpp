@@ -43,9 +43,9 @@ RECT WithinAnyDevice(RECT rect)
 void ApplyViewingStyle(RBaseEnt &chart)
 {
     constexpr int FirstViewingStyleCommand = 52999;
+    const int style = std::clamp(chart.WorkingStyle.ViewingStyle, 0, int(MonochromeWithSymbols));
     if (chart.HasWindow())
-        SendMessageA(chart.Handle(), WM_COMMAND,
-                     WPARAM(FirstViewingStyleCommand + chart.WorkingStyle.ViewingStyle), 0);
+        SendMessageA(chart.Handle(), WM_COMMAND, WPARAM(FirstViewingStyleCommand + style), 0);
 }
 
 bool IsDrawnPosition(const BaseGrph &chart, int position)

@@ -363,8 +363,8 @@ public:
     // Scales of a subset; plotting, side flags and cursor must agree on them.
     SubsetAxes AxesOfSubset(int position, int subset) const;
 
-    // Colour of every place in the band's subset list, in drawing order.
-    std::vector<COLORREF> SubsetColorTable(int position, MonochromeRule rule);
+    // Colour of the subset at a place of the band's list.
+    COLORREF ColorInBand(int position, int place, MonochromeRule rule);
 
     // The subsets that a call draws, with scales and colours.
     std::vector<PlottedSubset> SubsetsToPlot(const PlotCall &call, MonochromeRule rule);

@@ -216,13 +216,19 @@ void ImageBuild::PlotBand(int position)
     // What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
     NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
     if (!chart.KeepSubsetOrder) {
-        const auto priority = [&](uint32_t subset) {
-            return chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false));
+        struct Ranked {
+            uint32_t Subset;
+            int Priority;
         };
-        std::vector<uint32_t> order(subsets.begin(), subsets.end());
+        std::vector<Ranked> order;
+        for (const uint32_t subset : subsets)
+            order.push_back(
+                {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
         std::stable_sort(order.begin(), order.end(),
-                         [&](uint32_t a, uint32_t b) { return priority(a) > priority(b); });
-        subsets.SetFromBuffer(order.data(), int(order.size()));
+                         [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
+        subsets.RemoveAll();
+        for (const Ranked &ranked : order)
+            subsets.Add(ranked.Subset);
     }
     if (subsets.GetSize() > manySubsets) {
         chart.AllocGdiCaches();

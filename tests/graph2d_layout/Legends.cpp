@@ -84,10 +84,9 @@ TEST(Legend, HasTheColoursOfTheData)
         chart->DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Bar);
         chart->LegendSubsets = {1, 3};
         Build(*chart, {600, 400});
-        const std::vector<COLORREF> colors = chart->SubsetColorTable(0, MonochromeRule::Shades);
         ASSERT_EQ(chart->LegendItems.size(), 2u);
-        EXPECT_EQ(chart->LegendItems[0].Color, colors[1]);
-        EXPECT_EQ(chart->LegendItems[1].Color, colors[3]);
+        EXPECT_EQ(chart->LegendItems[0].Color, chart->ColorInBand(0, 1, MonochromeRule::Shades));
+        EXPECT_EQ(chart->LegendItems[1].Color, chart->ColorInBand(0, 3, MonochromeRule::Shades));
     }
 }
 

@@ -159,6 +159,29 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
     EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u00DF\u4E2D"), 0).Bytes, "x?\xDF?");
 }
 
+// Qt crashes when it has to draw letters like threads.
+TEST(Text, DistortedBeyondReadingIsLeftOut)
+{
+    constexpr int width = 800, height = 600;
+    const struct {
+        int Across, Down; // stretching, percent
+        bool IsDrawn;
+    } cases[] = {{100, 100, true}, {300, 100, true}, {20, 200, true}, {8000, 20, false}, {1, 20000, false}};
+    for (const auto &c : cases) {
+        for (const int direction : {0, 300, 900}) {
+            Canvas canvas(width, height);
+            canvas->SetMapMode(MM_ANISOTROPIC);
+            canvas->SetWindowExt(10000, 10000);
+            canvas->SetViewportExt(100 * c.Across, 100 * c.Down);
+            canvas->SetViewportOrg(width / 2, height / 2);
+            canvas->SelectFont(MakeFont(20, "Times New Roman", direction));
+            canvas->TextOut(0, 0, "Y Axis @&");
+            EXPECT_EQ(canvas.Count(White) < width * height, c.IsDrawn)
+                << c.Across << " x " << c.Down << " in direction " << direction;
+        }
+    }
+}
+
 TEST(HostText, OfAnyKindIsDrawn)
 {
     std::string every;

@@ -1,5 +1,6 @@
 #include "graph2d/annotations/Places.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -11,6 +12,12 @@ double UnitsOf(const DrawnScale &scale, double value)
     if (!scale.Log)
         return value;
     return value > 0 ? std::log10(value) : std::numeric_limits<double>::quiet_NaN();
+}
+
+double DistanceOf(const DrawnScale &scale, double value)
+{
+    constexpr double farthest = 1e9; // sizes are added to it
+    return std::clamp((UnitsOf(scale, value) - scale.Min) * scale.UnitsPerValue, -farthest, farthest);
 }
 
 } // namespace
@@ -35,7 +42,7 @@ std::optional<double> DistanceOnScale(const DrawnScale &scale, double value)
 {
     if (!IsOnScale(scale, value))
         return std::nullopt;
-    return (UnitsOf(scale, value) - scale.Min) * scale.UnitsPerValue;
+    return DistanceOf(scale, value);
 }
 
 std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x)
@@ -43,7 +50,7 @@ std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x)
     x = ShownX(chart, x);
     if (!IsOnScale(chart.XDrawn, x))
         return std::nullopt;
-    return (UnitsOf(chart.XDrawn, PlottedX(chart, x)) - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue;
+    return DistanceOf(chart.XDrawn, PlottedX(chart, x));
 }
 
 COLORREF AnnotationColor(const BaseGrph &chart, const NCDWordArray &colors, int index)

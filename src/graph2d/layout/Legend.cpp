@@ -126,7 +126,7 @@ COLORREF ColorOf(BaseGrph &chart, int position, int subset, SampleKind kind)
     const MonochromeRule rule = kind == SampleKind::Line    ? MonochromeRule::LineTypes
                                 : kind == SampleKind::Point ? MonochromeRule::PointTypes
                                                             : MonochromeRule::Shades;
-    return chart.SubsetColorTable(position, rule)[size_t(place - subsets.begin())];
+    return chart.ColorInBand(position, int(place - subsets.begin()), rule);
 }
 
 void AddItem(BaseGrph &chart, LegendItem item)

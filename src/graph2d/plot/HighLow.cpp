@@ -113,10 +113,11 @@ private:
 
     FigureColors ColorsOfGroup()
     {
-        const std::vector<COLORREF> table = chart.SubsetColorTable(call.Position, MonochromeRule::Shades);
+        const int last = chart.VisibleAxisSubsets[size_t(call.Position)].GetSize() - 1;
         std::array<COLORREF, MostValues> colors;
-        for (size_t i = 0; i < colors.size(); ++i)
-            colors[i] = table[std::min(size_t(subset.Place) + i, table.size() - 1)];
+        for (int i = 0; i < MostValues; ++i)
+            colors[size_t(i)] =
+                chart.ColorInBand(call.Position, std::min(subset.Place + i, last), MonochromeRule::Shades);
         return Choose(colors);
     }
 

@@ -127,27 +127,26 @@ SubsetAxes BaseGrph::AxesOfSubset(int position, int subset) const
             .Side = right ? AxisSide::Right : AxisSide::Left};
 }
 
-std::vector<COLORREF> BaseGrph::SubsetColorTable(int position, MonochromeRule rule)
+COLORREF BaseGrph::ColorInBand(int position, int place, MonochromeRule rule)
 {
-    const NCUIntArray &subsets = VisibleAxisSubsets[size_t(position)];
-    std::vector<COLORREF> colors(size_t(subsets.GetSize()));
-    const bool monochrome = WorkingStyle.ViewingStyle > 0;
+    if (WorkingStyle.ViewingStyle <= 0)
+        return SubsetColors[int(VisibleAxisSubsets[size_t(position)][place])];
     const NCUIntArray &types = rule == MonochromeRule::LineTypes ? SubsetLineTypes : SubsetPointTypes;
-    if (monochrome && rule != MonochromeRule::Shades && types.GetSize() >= SubsetCount) {
-        std::fill(colors.begin(), colors.end(), WorkingColors.GraphBackColor == Black ? White : Black);
-        return colors;
-    }
+    if (rule != MonochromeRule::Shades && types.GetSize() >= SubsetCount)
+        return WorkingColors.GraphBackColor == Black ? White : Black;
+    // The shades repeat, without that of the background.
+    const auto hidden = std::count(SubsetShades.begin(), SubsetShades.end(), WorkingColors.GraphBackColor);
+    const int shades = std::max(SubsetShades.GetSize() - int(hidden), 1);
     SubsetColorIndex = 0;
-    for (size_t i = 0; i < colors.size(); ++i)
-        colors[i] = monochrome ? NextSubsetColor() : SubsetColors[int(subsets[int(i)])];
-    return colors;
+    for (int i = place % shades; i > 0; --i)
+        NextSubsetColor();
+    return NextSubsetColor();
 }
 
 std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, MonochromeRule rule)
 {
     const size_t axis = AxisAt(*this, call.Position);
     const NCUIntArray &list = VisibleAxisSubsets[size_t(call.Position)];
-    const std::vector<COLORREF> colors = SubsetColorTable(call.Position, rule);
     const auto takesPart = [](const NCUIntArray &subsets, uint32_t subset) {
         return subsets.IsEmpty() || subsets.Contains(subset);
     };
@@ -166,7 +165,7 @@ std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, Monochr
         subsets.push_back({.Subset = int(subset),
                            .Place = place,
                            .Axes = AxesOfSubset(call.Position, int(subset)),
-                           .Color = colors[size_t(place)],
+                           .Color = ColorInBand(call.Position, place, rule),
                            .OwnColors = !PointColors.IsEmpty() && takesPart(PointColorSubsets, subset),
                            .OwnSymbols = !PointSymbols.IsEmpty() && takesPart(PointSymbolSubsets, subset)});
     }

@@ -253,8 +253,10 @@ LoadedFont::SizedFace &LoadedFont::Sized(int index, double size)
 void LoadedFont::Draw(QPainter &painter, std::string_view text, const Placement &place)
 {
     const double length = std::round(Length(text) * place.ScaleX);
-    const double size = em * place.ScaleY;
-    if (size <= 0 || faces.empty())
+    const double size = em * place.ScaleY, widen = stretch * place.ScaleX / place.ScaleY;
+    // Nobody can read letters like threads, and Qt crashes when its font renderer gives up on them.
+    constexpr double mostSlender = 30;
+    if (size <= 0 || faces.empty() || widen > mostSlender || widen < 1 / mostSlender)
         return;
     const double height = Spec.Height * place.ScaleY;
     const double ascent = std::round(height * face->Ascent / (face->Ascent + face->Descent));
@@ -278,7 +280,6 @@ void LoadedFont::Draw(QPainter &painter, std::string_view text, const Placement 
     }
     static ToolCache<QRgb, QPen> pens;
     painter.setPen(pens.Get(place.Color, [&] { return QPen(QColor(place.Color)); }));
-    const double widen = stretch * place.ScaleX / place.ScaleY;
     if (Spec.Escapement % RightAngle != 0 || Spec.Escapement == 0 ||
         painter.device()->devType() != QInternal::Image)
         DrawLetters(painter, text, size, widen);
