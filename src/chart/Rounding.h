@@ -1,18 +1,17 @@
-// How real numbers become logical units: truncated toward zero, kept within int, NaN as 0.
+// How real numbers become logical units: truncated toward zero, NaN as 0.
 #pragma once
 
 #include <cmath>
-#include <limits>
+
+// Sizes are added to places, and some are multiplied by a count: farther out, that could leave the range of
+// an int.
+constexpr int FarthestUnit = 100'000'000;
 
 inline int TruncToInt(double value)
 {
     if (!(value == value))
         return 0;
-    if (value >= double(std::numeric_limits<int>::max()))
-        return std::numeric_limits<int>::max();
-    if (value <= double(std::numeric_limits<int>::min()))
-        return std::numeric_limits<int>::min();
-    return int(value);
+    return value >= FarthestUnit ? FarthestUnit : value <= -FarthestUnit ? -FarthestUnit : int(value);
 }
 
 // Settings of a host, before sizes are made from them. What is no number becomes the least value.

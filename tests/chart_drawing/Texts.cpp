@@ -88,7 +88,7 @@ TEST(TextWidth, HasLimitsButNeverHangs)
     EXPECT_GT(plain, 15);
     EXPECT_GT(letter, 5);
     // Far more letters than anybody could store are only counted.
-    EXPECT_GT(width({14, 5}, 100'000'000), 100'000'000 * 5LL);
+    EXPECT_GT(width({14, 5}, 10'000'000), 10'000'000 * 5LL);
     EXPECT_NEAR(width({14, 5}, 2000), plain + 2000 * letter, 2000);
 }
 

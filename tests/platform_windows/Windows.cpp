@@ -229,6 +229,27 @@ void LeaveAChartBehind()
     std::exit(registry->HasWindow() ? 0 : 1);
 }
 
+// The focus comes from Qt, which still uses the window's widget.
+TEST(PlainCHost, MayEndAWindowThatGetsTheFocus)
+{
+    const WNDCLASSA windowClass = {0,
+                                   [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+                                       if (message == WM_SETFOCUS)
+                                           DestroyWindow(window);
+                                       return DefWindowProcA(window, message, wParam, lParam);
+                                   },
+                                   "ShyHost"};
+    RegisterClassA(&windowClass);
+    const HWND window =
+        CreateWindowExA(0, "ShyHost", "", WS_OVERLAPPEDWINDOW | WS_VISIBLE, 0, 0, 300, 200, 0, 0);
+    MSG message;
+    for (int i = 0; i < 100 && IsWindow(window); ++i) {
+        if (PeekMessageA(&message, 0, 0, 0, PM_REMOVE))
+            DispatchMessageA(&message);
+    }
+    EXPECT_FALSE(IsWindow(window));
+}
+
 TEST(PlainCHostDeathTest, MayLeaveChartsBehind)
 {
     GTEST_FLAG_SET(death_test_style, "threadsafe");

@@ -1,5 +1,6 @@
 #include "frame/properties/Access.h"
 
+#include <limits>
 #include <stdexcept>
 
 int CheckedSize(std::int64_t size, int largest)

@@ -1,6 +1,5 @@
 #include "graph2d/annotations/Places.h"
 
-#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -12,12 +11,6 @@ double UnitsOf(const DrawnScale &scale, double value)
     if (!scale.Log)
         return value;
     return value > 0 ? std::log10(value) : std::numeric_limits<double>::quiet_NaN();
-}
-
-double DistanceOf(const DrawnScale &scale, double value)
-{
-    constexpr double farthest = 1e9; // sizes are added to it
-    return std::clamp((UnitsOf(scale, value) - scale.Min) * scale.UnitsPerValue, -farthest, farthest);
 }
 
 } // namespace
@@ -42,7 +35,7 @@ std::optional<double> DistanceOnScale(const DrawnScale &scale, double value)
 {
     if (!IsOnScale(scale, value))
         return std::nullopt;
-    return DistanceOf(scale, value);
+    return (UnitsOf(scale, value) - scale.Min) * scale.UnitsPerValue;
 }
 
 std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x)
@@ -50,7 +43,7 @@ std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x)
     x = ShownX(chart, x);
     if (!IsOnScale(chart.XDrawn, x))
         return std::nullopt;
-    return DistanceOf(chart.XDrawn, PlottedX(chart, x));
+    return (UnitsOf(chart.XDrawn, PlottedX(chart, x)) - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue;
 }
 
 COLORREF AnnotationColor(const BaseGrph &chart, const NCDWordArray &colors, int index)

@@ -46,7 +46,7 @@ double RuleDay(const DateTimeRec &rule, int year, int convention)
     double day = 0;
     QCcreateserialdate(&day, &date, convention);
     QCdecipherserialdate(&day, &date, convention);
-    day += (rule.weekday - date.weekday + 7) % 7 + (rule.day - 1) * 7;
+    day += (int64_t(rule.weekday) - date.weekday + 7) % 7 + (rule.day - 1.0) * 7;
     QCdecipherserialdate(&day, &date, convention);
     return rule.day == lastWeek && date.month != rule.month ? day - 7 : day;
 }

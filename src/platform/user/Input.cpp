@@ -1,5 +1,6 @@
 // Who has the keyboard and the mouse.
 #include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
 
 #include <QApplication>
 #include <QGuiApplication>
@@ -35,6 +36,7 @@ void FollowFocus()
     if (std::exchange(isFollowing, true))
         return;
     QObject::connect(qApp, &QApplication::focusChanged, [](QWidget *before, QWidget *now) {
+        const EventScope scope; // Qt goes on with the widget
         // To Qt an open menu has the focus; to hosts their window keeps it.
         if (!IsInMenu(now) && (now || !IsInMenu(before)))
             MoveFocus(FindWindowOf(now));
