@@ -1,6 +1,6 @@
-// A host without manners: random and extreme values for every property, builds and exports of any size, input,
-// damaged states, and notifications that are answered by changing or destroying the chart. What a chart draws then
-// does not matter; it must not crash, hang, write past a buffer or call a failure a success.
+// A host without manners: random and extreme values for every property, builds and exports of any size,
+// input, damaged states, and notifications that are answered by changing or destroying the chart. What a
+// chart draws then does not matter; it must not crash, hang, write past a buffer or call a failure a success.
 #include "qccodes.h"
 #include "qcgrpcs.h"
 
@@ -71,8 +71,9 @@ int AnyInt(Dice &dice)
 
 double AnyReal(Dice &dice)
 {
-    constexpr double extremes[] = {0,     -0.0,     NAN,     INFINITY, -INFINITY,        1e308, -1e308, 1e38,
-                                   -1e38, DBL_TRUE_MIN, 1e-300,  1e-30, 1 + DBL_EPSILON,  1e9,   -1e9,   1e15, 2958465};
+    constexpr double extremes[] = {0,    -0.0,  NAN,          INFINITY, -INFINITY, 1e308,           -1e308,
+                                   1e38, -1e38, DBL_TRUE_MIN, 1e-300,   1e-30,     1 + DBL_EPSILON, 1e9,
+                                   -1e9, 1e15,  2958465};
     switch (dice.Below(8)) {
     case 0:
         return dice.Of(extremes);
@@ -89,10 +90,32 @@ double AnyReal(Dice &dice)
 
 std::string AnyText(Dice &dice)
 {
-    static const std::string texts[] = {
-        "", " ", "a", "Sales", "Two|parts|and more", "one line\nand another", "100%", "%s%n%f", "1700", "1710", "/nowhere.bmp",
-        "\xFF\xFE\x80", "\xC3", "\xE6\x97\xA5\xE6\x9C\xAC", std::string(70, 'w'), std::string(2000, 'x'), "a b c d e f g h i j k",
-        std::string(300, '\xE2'), "Arial", "||||", "12.5", "+|-|x", "\x01\x02\x03", "yyyy-mm-dd", "$|.2|f", "-1e99"};
+    static const std::string texts[] = {"",
+                                        " ",
+                                        "a",
+                                        "Sales",
+                                        "Two|parts|and more",
+                                        "one line\nand another",
+                                        "100%",
+                                        "%s%n%f",
+                                        "1700",
+                                        "1710",
+                                        "/nowhere.bmp",
+                                        "\xFF\xFE\x80",
+                                        "\xC3",
+                                        "\xE6\x97\xA5\xE6\x9C\xAC",
+                                        std::string(70, 'w'),
+                                        std::string(2000, 'x'),
+                                        "a b c d e f g h i j k",
+                                        std::string(300, '\xE2'),
+                                        "Arial",
+                                        "||||",
+                                        "12.5",
+                                        "+|-|x",
+                                        "\x01\x02\x03",
+                                        "yyyy-mm-dd",
+                                        "$|.2|f",
+                                        "-1e99"};
     return dice.Of(texts);
 }
 
@@ -219,6 +242,7 @@ private:
 
     std::uint64_t seed;
     int step = 0, answers = 0, depth = 0, answerRate;
+    bool isMoving = false;
     int type, chart = 0;
     HWND parent = 0;
     Bytes state;
@@ -229,17 +253,29 @@ private:
 constexpr int Types[] = {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D};
 
 const std::vector<Session::Choice> Session::Actions = {
-    {"property", 120, &Session::SetProperty}, {"data", 12, &Session::SetData},
-    {"method", 12, &Session::SetMethod},      {"topic", 14, &Session::SetTopic}, {"cell", 20, &Session::SetCell},
-    {"record", 1, &Session::SetRecord},       {"read", 6, &Session::Read},
-    {"reinitialize", 14, &Session::Reinitialize}, {"build", 14, &Session::Build},
-    {"export file", 4, &Session::ExportFile}, {"export memory", 3, &Session::ExportMemory},
-    {"draw", 4, &Session::Draw},              {"play", 3, &Session::PlayPicture},
-    {"store", 3, &Session::Store},            {"load", 3, &Session::Load},
-    {"files", 2, &Session::Files},            {"send", 25, &Session::Send},
-    {"command", 8, &Session::Command},        {"paint", 8, &Session::Paint},
-    {"resize", 4, &Session::Resize},          {"menu", 1, &Session::OpenMenu},
-    {"dialogs", 1, &Session::Dialogs},        {"query", 6, &Session::Query},
+    {"property", 120, &Session::SetProperty},
+    {"data", 12, &Session::SetData},
+    {"method", 12, &Session::SetMethod},
+    {"topic", 14, &Session::SetTopic},
+    {"cell", 20, &Session::SetCell},
+    {"record", 1, &Session::SetRecord},
+    {"read", 6, &Session::Read},
+    {"reinitialize", 14, &Session::Reinitialize},
+    {"build", 14, &Session::Build},
+    {"export file", 4, &Session::ExportFile},
+    {"export memory", 3, &Session::ExportMemory},
+    {"draw", 4, &Session::Draw},
+    {"play", 3, &Session::PlayPicture},
+    {"store", 3, &Session::Store},
+    {"load", 3, &Session::Load},
+    {"files", 2, &Session::Files},
+    {"send", 25, &Session::Send},
+    {"command", 8, &Session::Command},
+    {"paint", 8, &Session::Paint},
+    {"resize", 4, &Session::Resize},
+    {"menu", 1, &Session::OpenMenu},
+    {"dialogs", 1, &Session::Dialogs},
+    {"query", 6, &Session::Query},
     {"destroy", 1, &Session::Destroy},
 };
 
@@ -324,10 +360,12 @@ LRESULT Session::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lPar
 void Session::Destroy(Dice &dice)
 {
     if (dice.OneIn(2)) {
-        EXPECT_EQ(QCdestroy(std::exchange(chart, 0)), 1);
+        EXPECT_EQ(QCdestroy(std::exchange(chart, 0)), isMoving ? 0 : 1);
     } else if (parent) {
         const RECT place = {0, 0, 300, 200};
-        chart = QCcreate(chart, WS_VISIBLE, &place, parent, 2); // moves it
+        isMoving = true; // has no handle until it has arrived
+        chart = QCcreate(chart, WS_VISIBLE, &place, parent, 2);
+        isMoving = false;
     }
 }
 
@@ -370,7 +408,8 @@ void Session::SetProperty(Dice &dice)
         count = dice.OneIn(10) ? dice.Between(-2, 9000) : dice.Between(0, 12);
         const bool appends = p->Name.find("APPEND") != std::string::npos;
         const int subsets = std::clamp(QCnget(chart, QCP_nSUBSETS), 1, 100000);
-        const Bytes source = AnyElements(dice, p->What, appends && count > 0 ? std::min(count * subsets, 1000000) : count);
+        const Bytes source =
+            AnyElements(dice, p->What, appends && count > 0 ? std::min(count * subsets, 1000000) : count);
         result = appends && dice.OneIn(4) ? QCvset(chart, p->Id, nullptr, count)
                                           : QCvset(chart, p->Id, source.data(), count);
     }
@@ -422,15 +461,19 @@ void Session::SetMethod(Dice &dice)
 // Settings that belong together, with values that make sense: tables, annotations, dates ... get drawn then.
 void Session::SetTopic(Dice &dice)
 {
-    constexpr const char *topics[] = {"TABLE", "TABLE", "TABLE", "GRAPHANNOT", "HORZLINEANNOT", "VERTLINEANNOT", "XAXISANNOT", "YAXISANNOT",
-                                      "CONTOUR", "GRAD", "BMP", "DATE", "DATE", "LEGEND", "ZOOM", "HIST", "STACK", "LABEL", "CUSTOM", "POLAR", "EXPONENT", "ZONE", "CURSOR", "PAGE"};
+    constexpr const char *topics[] = {
+        "TABLE",      "TABLE",      "TABLE",    "GRAPHANNOT", "HORZLINEANNOT", "VERTLINEANNOT",
+        "XAXISANNOT", "YAXISANNOT", "CONTOUR",  "GRAD",       "BMP",           "DATE",
+        "DATE",       "LEGEND",     "ZOOM",     "HIST",       "STACK",         "LABEL",
+        "CUSTOM",     "POLAR",      "EXPONENT", "ZONE",       "CURSOR",        "PAGE"};
     const std::string topic = dice.Of(topics);
     const int count = dice.Between(1, 12);
     Trace("  ", topic, count);
     if (topic == "TABLE")
         QCnset(chart, QCP_nWORKINGTABLE, dice.Below(20));
     for (const Property &p : Properties()) {
-        if (p.Name.find(topic) == std::string::npos || !QCValidateProperty(type, p.Id) || dice.OneIn(4) || p.Id == QCP_nWORKINGTABLE)
+        if (p.Name.find(topic) == std::string::npos || !QCValidateProperty(type, p.Id) || dice.OneIn(4) ||
+            p.Id == QCP_nWORKINGTABLE)
             continue;
         const int most = dice.Of(std::vector{1, 1, 1, 3, 12, 50, 150});
         Bytes values;
@@ -677,7 +720,8 @@ void Session::Load(Dice &dice)
         return;
     const int changes = dice.Below(3) ? dice.Below(20) : 0;
     for (int i = 0; i < changes; ++i)
-        bytes[size_t(dice.Below(int(bytes.size())))] = (unsigned char)(dice.OneIn(2) ? 0xFF : dice.Below(256));
+        bytes[size_t(dice.Below(int(bytes.size())))] =
+            (unsigned char)(dice.OneIn(2) ? 0xFF : dice.Below(256));
     if (dice.OneIn(5))
         bytes.resize(size_t(dice.Below(int(bytes.size()))) + 1);
     HGLOBAL block = GlobalAlloc(GMEM_MOVEABLE, bytes.size());
@@ -710,12 +754,14 @@ void Session::Files(Dice &dice)
 void Session::Send(Dice &dice)
 {
     constexpr UINT messages[] = {
-        WM_SETFOCUS,   WM_KILLFOCUS,   WM_KEYDOWN,       WM_KEYDOWN,    WM_KEYDOWN,    WM_KEYUP,
-        WM_CHAR,       WM_TIMER,       WM_HSCROLL,       WM_VSCROLL,    WM_HSCROLL,    WM_VSCROLL,
-        WM_MOUSEMOVE,  WM_LBUTTONDOWN, WM_LBUTTONUP,     WM_MOUSEMOVE,  WM_LBUTTONDOWN, WM_LBUTTONUP,
-        WM_LBUTTONDBLCLK, WM_RBUTTONUP, WM_RBUTTONDBLCLK, WM_MBUTTONDOWN, WM_MBUTTONUP, WM_MBUTTONDBLCLK,
-        WM_MOUSEWHEEL, NotifyAutoResize, WM_GETDLGCODE,  WM_SIZE,       WM_SETREDRAW};
-    constexpr int keys[] = {VK_PRIOR, VK_NEXT, VK_END, VK_HOME, VK_LEFT, VK_UP, VK_RIGHT, VK_DOWN, VK_ESCAPE, VK_RETURN, VK_TAB, VK_SPACE, VK_BACK, VK_DELETE};
+        WM_SETFOCUS,      WM_KILLFOCUS,   WM_KEYDOWN,   WM_KEYDOWN,       WM_KEYDOWN,
+        WM_KEYUP,         WM_CHAR,        WM_TIMER,     WM_HSCROLL,       WM_VSCROLL,
+        WM_HSCROLL,       WM_VSCROLL,     WM_MOUSEMOVE, WM_LBUTTONDOWN,   WM_LBUTTONUP,
+        WM_MOUSEMOVE,     WM_LBUTTONDOWN, WM_LBUTTONUP, WM_LBUTTONDBLCLK, WM_RBUTTONUP,
+        WM_RBUTTONDBLCLK, WM_MBUTTONDOWN, WM_MBUTTONUP, WM_MBUTTONDBLCLK, WM_MOUSEWHEEL,
+        NotifyAutoResize, WM_GETDLGCODE,  WM_SIZE,      WM_SETREDRAW};
+    constexpr int keys[] = {VK_PRIOR, VK_NEXT,   VK_END,    VK_HOME, VK_LEFT,  VK_UP,   VK_RIGHT,
+                            VK_DOWN,  VK_ESCAPE, VK_RETURN, VK_TAB,  VK_SPACE, VK_BACK, VK_DELETE};
     for (int i = dice.Between(1, 6); i > 0 && chart; --i) {
         const UINT message = dice.Of(messages);
         WPARAM wParam = WPARAM(dice.Below(32));
@@ -760,7 +806,8 @@ void Session::Resize(Dice &dice)
         return;
     }
     const bool huge = dice.OneIn(100);
-    const int width = huge ? AnySide(dice) : dice.Between(0, 900), height = huge ? AnySide(dice) : dice.Between(0, 900);
+    const int width = huge ? AnySide(dice) : dice.Between(0, 900),
+              height = huge ? AnySide(dice) : dice.Between(0, 900);
     Trace("  ", width, height);
     MoveWindow(chart, dice.Between(-100, 300), dice.Between(-100, 300), width, height, dice.OneIn(2));
 }
@@ -800,11 +847,13 @@ void Session::Query(Dice &dice)
 {
     for (int i = 0; i < 20; ++i) {
         HotSpot spot;
-        QCgethotspot(chart, dice.OneIn(5) ? AnyInt(dice) : dice.Below(700), dice.OneIn(5) ? AnyInt(dice) : dice.Below(500));
+        QCgethotspot(chart, dice.OneIn(5) ? AnyInt(dice) : dice.Below(700),
+                     dice.OneIn(5) ? AnyInt(dice) : dice.Below(500));
         QCgethotspotdata(chart, dice.Below(6), dice.OneIn(3) ? AnyInt(dice) : dice.Below(50), &spot);
         int axis = dice.OneIn(5) ? AnyInt(dice) : 0, x = AnyInt(dice), y = AnyInt(dice);
         double xValue = AnyReal(dice), yValue = AnyReal(dice);
-        QCconvpixeltograph(chart, &axis, &x, &y, &xValue, &yValue, dice.Below(2), dice.Below(2), dice.Below(2));
+        QCconvpixeltograph(chart, &axis, &x, &y, &xValue, &yValue, dice.Below(2), dice.Below(2),
+                           dice.Below(2));
     }
 }
 

@@ -10,8 +10,8 @@ namespace {
 struct Corner {
     int X, Y;
 };
-constexpr Corner Center = {0, 0}, Top = {0, -1}, TopRight = {1, -1}, Right = {1, 0}, BottomRight = {1, 1},
-                 Bottom = {0, 1}, BottomLeft = {-1, 1}, Left = {-1, 0}, TopLeft = {-1, -1};
+constexpr Corner Top = {0, -1}, TopRight = {1, -1}, Right = {1, 0}, BottomRight = {1, 1}, Bottom = {0, 1},
+                 BottomLeft = {-1, 1}, Left = {-1, 0}, TopLeft = {-1, -1};
 
 enum class Form { Strokes, Outline, Filled, Circle, Disc, Box };
 
