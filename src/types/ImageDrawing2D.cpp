@@ -10,6 +10,25 @@ namespace {
 
 constexpr size_t DataHotSpotList = 2;
 
+// What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
+void SortByPriority(BaseGrph &chart, int position)
+{
+    struct Ranked {
+        uint32_t Subset;
+        int Priority;
+    };
+    NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
+    std::vector<Ranked> order;
+    for (const uint32_t subset : subsets)
+        order.push_back(
+            {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
+    std::stable_sort(order.begin(), order.end(),
+                     [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
+    subsets.RemoveAll();
+    for (const Ranked &ranked : order)
+        subsets.Add(ranked.Subset);
+}
+
 } // namespace
 
 void ImageBuild::Draw()
@@ -213,23 +232,9 @@ void ImageBuild::PlotBand(int position)
         return;
     }
 
-    // What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
-    NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
-    if (!chart.KeepSubsetOrder) {
-        struct Ranked {
-            uint32_t Subset;
-            int Priority;
-        };
-        std::vector<Ranked> order;
-        for (const uint32_t subset : subsets)
-            order.push_back(
-                {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
-        std::stable_sort(order.begin(), order.end(),
-                         [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
-        subsets.RemoveAll();
-        for (const Ranked &ranked : order)
-            subsets.Add(ranked.Subset);
-    }
+    if (!chart.KeepSubsetOrder)
+        SortByPriority(chart, position);
+    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
     if (subsets.GetSize() > manySubsets) {
         chart.AllocGdiCaches();
         chart.SharedGdiCaches = 1;

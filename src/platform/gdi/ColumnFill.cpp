@@ -10,6 +10,18 @@
 
 namespace {
 
+RECT BoxAround(std::span<const POINT> corners)
+{
+    const POINT first = Near(corners[0]);
+    RECT box = {first.x, first.y, first.x, first.y};
+    for (const POINT &far : corners) {
+        const POINT corner = Near(far);
+        box = {std::min(box.left, corner.x), std::min(box.top, corner.y), std::max(box.right, corner.x),
+               std::max(box.bottom, corner.y)};
+    }
+    return box;
+}
+
 // True when the corners run to the right once and back once, so that two edges cross each column.
 bool HasTwoSides(std::span<const POINT> corners)
 {
@@ -152,56 +164,46 @@ private:
 
 } // namespace
 
-// Returns false for a polygon that has to be filled row by row. An outline is drawn in the same go when it
-// has the colour of the area.
 bool Raster::FillColumns(std::span<const POINT> corners, bool withOutline)
 {
-    constexpr int stripWidth = 8;
-    const Pen &pen = tools.Pen;
-    const Brush &brush = tools.Brush;
-    const bool isOneColor =
-        pen.Color == brush.Color && penWidth == 1 && pen.LineStyle != Pen::Null && !pen.IsDashed();
-    if (brush.Fill != Brush::Kind::Solid || tools.ROP2 == R2_NOT || ellipse || (withOutline && !isOneColor))
+    if (tools.Brush.Fill != Brush::Kind::Solid || tools.ROP2 == R2_NOT || ellipse)
         return false;
-    const POINT any = Near(corners[0]);
-    RECT box = {any.x, any.y, any.x, any.y};
-    for (const POINT &far : corners) {
-        const POINT corner = Near(far);
-        box = {std::min(box.left, corner.x), std::min(box.top, corner.y), std::max(box.right, corner.x),
-               std::max(box.bottom, corner.y)};
-    }
+    const RECT box = BoxAround(corners);
     const RECT visible = {std::max(box.left, bounds.left), std::max(box.top, bounds.top),
                           std::min(box.right + withOutline, bounds.right),
                           std::min(box.bottom + withOutline, bounds.bottom)};
     if (visible.top >= visible.bottom)
         return true;
-    if (visible.right - visible.left < stripWidth || !HasTwoSides(corners))
+    if (visible.right - visible.left < StripWidth || !HasTwoSides(corners))
         return false;
-
     static ColumnParts parts;
     if (withOutline)
         parts.MeasureOutline(corners, visible);
     else
         parts.Measure(corners, visible);
-    // What all columns of a strip share is filled row by row: pixels of one row lie side by side in memory.
-    // The rest is written column by column without reading what was there, which would take most of the time.
+    for (int x = visible.left; x < visible.right; x += StripWidth) {
+        const int left = std::min(x, visible.right - StripWidth); // the last strip overlaps the one before
+        const size_t column = size_t(left - visible.left);
+        FillStrip(left, &parts.Tops[column], &parts.Bottoms[column]);
+    }
+    return true;
+}
+
+// What all columns share is filled row by row: pixels of one row lie side by side in memory. The rest is
+// written column by column without reading what was there, which would take most of the time.
+void Raster::FillStrip(int left, const int *tops, const int *bottoms)
+{
     const uint32_t ink = PixelOf(tools.Brush.Color);
     const auto fillColumn = [&](int x, int top, int bottom) {
         for (int y = top; y < bottom; ++y)
             surface.Row(y)[x] = ink;
     };
-    for (int strip = visible.left; strip < visible.right; strip += stripWidth) {
-        const int x = std::min(strip, visible.right - stripWidth);
-        const int *const tops = &parts.Tops[size_t(x - visible.left)];
-        const int *const bottoms = &parts.Bottoms[size_t(x - visible.left)];
-        const int top = *std::max_element(tops, tops + stripWidth);
-        const int bottom = std::max(*std::min_element(bottoms, bottoms + stripWidth), top);
-        for (int i = 0; i < stripWidth; ++i)
-            fillColumn(x + i, tops[i], std::min(top, bottoms[i]));
-        for (int y = top; y < bottom; ++y)
-            std::fill_n(surface.Row(y) + x, stripWidth, ink);
-        for (int i = 0; i < stripWidth; ++i)
-            fillColumn(x + i, std::max(bottom, tops[i]), bottoms[i]);
-    }
-    return true;
+    const int top = *std::max_element(tops, tops + StripWidth);
+    const int bottom = std::max(*std::min_element(bottoms, bottoms + StripWidth), top);
+    for (int i = 0; i < StripWidth; ++i)
+        fillColumn(left + i, tops[i], std::min(top, bottoms[i]));
+    for (int y = top; y < bottom; ++y)
+        std::fill_n(surface.Row(y) + left, StripWidth, ink);
+    for (int i = 0; i < StripWidth; ++i)
+        fillColumn(left + i, std::max(bottom, tops[i]), bottoms[i]);
 }

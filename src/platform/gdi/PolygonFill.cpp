@@ -98,7 +98,10 @@ private:
 
 void Raster::DrawPolygon(std::span<const POINT> corners)
 {
-    if (FillColumns(corners, true))
+    const Pen &pen = tools.Pen;
+    const bool isOneColor =
+        pen.Color == tools.Brush.Color && penWidth == 1 && pen.LineStyle != Pen::Null && !pen.IsDashed();
+    if (isOneColor && FillColumns(corners, true))
         return;
     FillPolygon(corners);
     Polyline(corners);

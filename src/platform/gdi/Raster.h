@@ -108,7 +108,11 @@ private:
     }
     void PaintSpecialRow(int y, RowPart part, const Paint &paint);
     void PaintRect(const RECT &rect, const Paint &paint);
+    // For areas under a line. False for a polygon that has to be filled row by row. An outline in the colour
+    // of the area is drawn in the same go.
     bool FillColumns(std::span<const POINT> corners, bool withOutline);
+    static constexpr int StripWidth = 8; // columns filled together
+    void FillStrip(int left, const int *tops, const int *bottoms);
     template <class Visitor> void VisitRows(const Figure &figure, Visitor visit);
 
     template <class Ink> struct InEllipse;
