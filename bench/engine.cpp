@@ -1,7 +1,7 @@
 // Reinitialising a 2-D chart: checked settings, lists and ranges. The time must grow with the number of
 // cells.
-#include "types/Graph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,6 @@
 // Plotting methods on 8 subsets of 1,000 points, beside the same lines drawn without a chart.
 #include "graph2d_plot/PlotChart.h"
-#include "types/Graph.h"
+#include "types/graph/Graph.h"
 
 #include <benchmark/benchmark.h>
 

@@ -168,5 +168,5 @@ struct GlobalBlock {
     int ByteCount = 0; // bytes in use; the block may be larger
 };
 
-// The bytes in a new block of at least that size (chart/GlobalBlock.cpp); none when there is no memory.
+// The bytes in a new block of at least that size (chart/state/GlobalBlock.cpp); none when there is no memory.
 std::optional<GlobalBlock> MakeGlobalBlock(std::span<const unsigned char> bytes, std::size_t leastSize = 0);

@@ -15,7 +15,7 @@ struct TextExportDescriptor;
 
 class RBaseEnt : public Window, public ChartRecord {
 public:
-    // Creation and defaults (chart/Defaults.cpp)
+    // Creation and defaults (chart/state/Defaults.cpp)
 
     // Every member gets the default of the record; InitDefaults must follow before the chart is used.
     RBaseEnt();
@@ -28,7 +28,7 @@ public:
     // Monochrome styles skip shades equal to the graph background, for one pass over the list.
     COLORREF NextSubsetColor();
 
-    // Sizes of window and device (chart/Scale.cpp)
+    // Sizes of window and device (chart/image/Scale.cpp)
 
     // Client area of the window in pixels; without a window the size of the last image.
     RECT GetChartClientRect() const;
@@ -65,7 +65,7 @@ public:
     virtual void OnHScroll(int, int) {} // the same
     virtual void OnMouseWheel(int) {}   // the turn; negative towards the user
 
-    // Keyboard (chart/Keyboard.cpp)
+    // Keyboard (chart/interact/Keyboard.cpp)
 
     // DLGC_ flags of the keys that the chart claims inside a dialog.
     // `message` is the message being asked about, 0 when unknown; `key` its key or character.
@@ -75,7 +75,7 @@ public:
     // Ends key scrolling of a 3-D chart; Q opens the pop-up menu.
     virtual void OnKeyUp(int key);
 
-    // Mouse (chart/Mouse.cpp)
+    // Mouse (chart/interact/Mouse.cpp)
     // Points are window pixels, `keys` the MK_ flags. Chart types call these at the end of their own
     // handlers.
 
@@ -103,7 +103,7 @@ public:
     // A cursor code 1-11 or a cursor handle; 0 leaves the cursor as it is.
     void SetMouseCursor(int cursor);
 
-    // Notifications and repaint after a change (chart/Notifications.cpp)
+    // Notifications and repaint after a change (chart/interact/Notifications.cpp)
 
     // Sends a notification code to the parent window and waits for the host.
     // False: the host destroyed the chart meanwhile, and the caller must return at once.
@@ -119,7 +119,7 @@ public:
     // After a change by the user: working style, image and window are renewed.
     void RefreshAfterUserChange();
 
-    // Axis numbers (chart/GridNumberExchange.cpp)
+    // Axis numbers (chart/axes/GridNumberExchange.cpp)
 
     // Letter or "e" form for a power of ten taken out of the numbers; empty for 0.
     std::string ExponentSuffix(int exponent) const;
@@ -127,7 +127,7 @@ public:
     // function.
     std::string ExchangeGridNumber(int kind, int index, double value, const std::string &text);
 
-    // Painting (chart/Paint.cpp)
+    // Painting (chart/image/Paint.cpp)
 
     // Background, image, focus frame and data cursor; rebuilds a marked chart first.
     virtual void OnPaint();
@@ -153,7 +153,7 @@ public:
     // Maps the image onto a surface of this size, in pixels; a scalable image is stretched.
     void MapImage(DeviceContext &dc, Extent surface) const;
 
-    // Background (chart/Background.cpp)
+    // Background (chart/image/Background.cpp)
 
     // Gradients, bitmaps and translucent shadows behind the image, in device pixels. Paints only while
     // BitmapGradientStyles is on and a background colour is transparent.
@@ -164,7 +164,7 @@ public:
     // Records an area for PaintBackground. Records beyond the thirtieth are ignored.
     void AddBackgroundRegion(const BackgroundRegion &region);
 
-    // Settings (chart/Settings.cpp)
+    // Settings (chart/state/Settings.cpp)
 
     // A number of subsets or points, at least 1, cut so that both together have no more cells than `most`.
     static int FitCount(int count, int otherCount, int most);
@@ -179,13 +179,13 @@ public:
     // Writes what the user changed in the working style back into the default or the custom set.
     void StoreWorkingStyle();
 
-    // Quick styles (chart/QuickStyles.cpp)
+    // Quick styles (chart/state/QuickStyles.cpp)
 
     // Applies one of the looks 1-12 to the stored settings; 0 only forgets the last one, other values do
     // nothing.
     virtual void SetQuickStyle(int style);
 
-    // State stream (chart/State.cpp)
+    // State stream (chart/state/State.cpp)
 
     // Writes or reads the chart, as the archive is open for. Overrides call their base first.
     // A damaged stream raises the archive's exception.

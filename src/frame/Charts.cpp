@@ -3,12 +3,12 @@
 
 #include "frame/Library.h"
 #include "frame/properties/PropertyTables.h"
-#include "graph3d/SGraph3D.h"
-#include "pie/PieChart.h"
 #include "platform/kernel/Resources.h"
-#include "types/Graph.h"
-#include "types/PGraph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/graph3d/SGraph3D.h"
+#include "types/pie/PieChart.h"
+#include "types/polar/PGraph.h"
+#include "types/sgraph/SGraph.h"
 
 namespace {
 

@@ -217,7 +217,7 @@ public:
     // The line of an extra X axis, beyond the main one and the extra ones before it.
     int ExtraAxisY(bool above, int extraIndex) const;
 
-    // Grid numbers (graph2d/layout/GridNumber.cpp)
+    // Grid numbers (chart/axes/GridNumber.cpp)
 
     // Writes a number with separators, prefix, exponent and suffix, and lets the host rewrite it.
     GridNumberLabel GridNumberText(const GridNumberStyle &style, const GridNumber &number);
@@ -447,7 +447,7 @@ public:
     // Draws one table for the host, unless its axis is not in the image.
     void DrawTableAnnotation(int table, HDC target) override;
 
-    // Image build of all 2-D types with axes (types/ImageBuild2D.cpp)
+    // Image build of all 2-D types with axes (graph2d/image/ImageBuild.cpp)
 
     // Builds the image with a type's methods; action and size as for ResetImage. False while another build
     // runs.

@@ -1,12 +1,12 @@
 // The state stream of all five types: whole and partial transfers, older versions, damaged streams and files.
 #include "frame/Charts.h"
 #include "graph2d/BaseGrph.h"
-#include "graph3d/SGraph3D.h"
-#include "pie/PieChart.h"
 #include "platform/kernel/Files.h"
-#include "types/Graph.h"
-#include "types/PGraph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/graph3d/SGraph3D.h"
+#include "types/pie/PieChart.h"
+#include "types/polar/PGraph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 // Lists as a whole, cell by cell and in runs, and data appended to them.
 #include "PropertyChart.h"
-#include "graph3d/SGraph3D.h"
-#include "types/Graph.h"
+#include "types/graph/Graph.h"
+#include "types/graph3d/SGraph3D.h"
 
 #include <cmath>
 #include <cstring>

@@ -1,7 +1,7 @@
 // Records of fixed layout: single ones, polygons, places in pixels, and the block of common settings.
 #include "PropertyChart.h"
-#include "graph3d/SGraph3D.h"
-#include "types/Graph.h"
+#include "types/graph/Graph.h"
+#include "types/graph3d/SGraph3D.h"
 
 #include <cstring>
 

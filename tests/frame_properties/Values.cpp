@@ -2,8 +2,8 @@
 // refuse.
 #include "PropertyChart.h"
 #include "chart/Diagnostics.h"
-#include "types/Graph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <cstring>
 

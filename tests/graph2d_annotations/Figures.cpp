@@ -1,7 +1,7 @@
 // Graph annotations: where figures and texts stand, and what entries that belong together draw.
 #include "AnnotatedChart.h"
-#include "types/Graph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <cmath>
 #include <limits>

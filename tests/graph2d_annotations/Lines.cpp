@@ -2,9 +2,9 @@
 #include "AnnotatedChart.h"
 #include "frame/Charts.h"
 #include "graph2d_plot/PlotChart.h"
-#include "types/Graph.h"
-#include "types/PGraph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/polar/PGraph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <cmath>
 #include <cstring>

@@ -1,8 +1,8 @@
 // Where bars stand, how far they reach, and what they look like.
 #include "chart_drawing/Drawing.h"
 #include "graph2d_plot/PlotChart.h"
-#include "types/Graph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <cmath>
 

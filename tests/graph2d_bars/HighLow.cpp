@@ -1,7 +1,7 @@
 // High-low figures: which values they show, where the mouse finds them, and the colours of candle sticks.
 #include "chart_drawing/Drawing.h"
 #include "graph2d_plot/PlotChart.h"
-#include "types/Graph.h"
+#include "types/graph/Graph.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 // Stacked areas and lines, and what no data may do to any figure of this folder.
 #include "chart_drawing/Drawing.h"
 #include "graph2d_plot/PlotChart.h"
-#include "types/Graph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <random>
 

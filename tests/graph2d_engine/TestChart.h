@@ -1,9 +1,9 @@
 // Charts with data for the tests of the 2-D engine.
 #pragma once
 
-#include "types/Graph.h"
-#include "types/PGraph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/polar/PGraph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <gtest/gtest.h>
 

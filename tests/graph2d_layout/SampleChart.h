@@ -2,8 +2,8 @@
 #pragma once
 
 #include "chart_drawing/Drawing.h"
-#include "types/Graph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <functional>
 #include <memory>

@@ -2,9 +2,9 @@
 // mouse, and that no data lead them astray.
 #include "PlotChart.h"
 #include "chart_drawing/Drawing.h"
-#include "types/Graph.h"
-#include "types/PGraph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/polar/PGraph.h"
+#include "types/sgraph/SGraph.h"
 
 #include <cmath>
 #include <complex>

@@ -3,7 +3,7 @@
 
 #include "chart_drawing/Drawing.h"
 #include "frame/Charts.h"
-#include "types/Graph.h"
+#include "types/graph/Graph.h"
 
 #include <functional>
 #include <vector>

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/gdi/Picture.h"
-#include "types/Graph.h"
+#include "types/graph/Graph.h"
 
 #include <gtest/gtest.h>
 

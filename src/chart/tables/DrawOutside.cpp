@@ -1,8 +1,8 @@
 // A single table annotation drawn by the host: on a device context of its own, or over the picture in the
 // window.
 #include "chart/ChartCall.h"
-#include "chart/KeptSurface.h"
 #include "chart/Rounding.h"
+#include "chart/image/KeptSurface.h"
 #include "chart/tables/Cells.h"
 #include "chart/tables/PaintTable.h"
 

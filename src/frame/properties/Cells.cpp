@@ -2,8 +2,8 @@
 #include "chart/Rounding.h"
 #include "chart/text/Parts.h"
 #include "frame/properties/Access.h"
-#include "graph3d/SGraph3D.h"
 #include "platform/kernel/Numbers.h"
+#include "types/graph3d/SGraph3D.h"
 
 #include <cstring>
 #include <limits>

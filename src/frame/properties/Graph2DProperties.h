@@ -3,9 +3,9 @@
 
 #include "frame/properties/Property.h"
 #include "frame/properties/Rules.h"
-#include "types/Graph.h"
-#include "types/PGraph.h"
-#include "types/SGraph.h"
+#include "types/graph/Graph.h"
+#include "types/polar/PGraph.h"
+#include "types/sgraph/SGraph.h"
 
 namespace Graph2DProperties {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "frame/properties/Property.h"
-#include "graph3d/SGraph3D.h"
+#include "types/graph3d/SGraph3D.h"
 
 namespace Graph3DProperties {
 

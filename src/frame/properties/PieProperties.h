@@ -2,7 +2,7 @@
 #pragma once
 
 #include "frame/properties/Property.h"
-#include "pie/PieChart.h"
+#include "types/pie/PieChart.h"
 
 namespace PieProperties {
 

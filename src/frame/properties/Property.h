@@ -3,7 +3,7 @@
 #pragma once
 
 #include "graph2d/BaseGrph.h"
-#include "graph3d/Graph3DRecord.h"
+#include "types/graph3d/Graph3DRecord.h"
 
 #include <cstdint>
 #include <string_view>

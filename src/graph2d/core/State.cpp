@@ -1,6 +1,6 @@
 // The part of the state stream that Graph, SGraph and PGraph share, and its continuation for the first two.
 // Old files must stay readable: fields are only ever added, at the end of a version of their own.
-#include "chart/StateStream.h"
+#include "chart/state/StateStream.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // Draws a range of points over the picture that the window shows, so that growing data need no new image.
-#include "chart/KeptSurface.h"
+#include "chart/image/KeptSurface.h"
 #include "graph2d/plot/PlotCore.h"
 
 namespace {

@@ -1,0 +1,152 @@
+// Painting the chart's window. The picture is rendered once into a kept surface; as long as it does not
+// change, painting copies that surface.
+#include "chart/ChartCall.h"
+#include "chart/Diagnostics.h"
+#include "chart/FlagScope.h"
+#include "chart/image/KeptSurface.h"
+#include "platform/gdi/Pictures.h"
+
+namespace {
+
+void DeleteSurface(RBaseEnt &chart)
+{
+    if (DeviceContext *dc = DeviceContext::Find(chart.MemoryDC))
+        DeleteContext(dc);
+    if (chart.MemoryBitmap)
+        DeleteObject(chart.MemoryBitmap);
+    chart.MemoryDC = 0;
+    chart.MemoryBitmap = 0;
+}
+
+// Inverts the pixels, so that painting the frame twice removes it.
+void DrawFocusFrame(DeviceContext &dc, const RECT &client)
+{
+    const int operation = dc.SetROP2(R2_NOT);
+    const POINT corners[] = {{client.left, client.top},
+                             {client.right - 1, client.top},
+                             {client.right - 1, client.bottom - 1},
+                             {client.left, client.bottom - 1},
+                             {client.left, client.top}};
+    dc.Polyline(corners);
+    dc.SetROP2(operation);
+}
+
+} // namespace
+
+void RBaseEnt::OnPaint()
+{
+    if (PaintInProgress)
+        return;
+    const ChartCall call(*this);
+    const FlagScope painting(PaintInProgress);
+    if (!RebuildIfMarked())
+        return;
+
+    const RECT client = GetChartClientRect();
+    RECT damaged = {};
+    DeviceContext *dc = BeginPaint(Handle(), damaged);
+    if (!dc)
+        return;
+    const BitmapSize kept = GetBitmapSize(MemoryBitmap);
+    const bool fits = MemoryDC && kept.Width == client.right && kept.Height == client.bottom;
+    if (KeepMemoryDC && (fits || AllocateMemoryDC())) {
+        KeptSurface surface(MemoryDC, MemoryBitmap);
+        if (ImageChanged)
+            RenderPicture(*surface.Context(), {client.right, client.bottom}, ImageMetafile);
+        ImageChanged = 0;
+        const int mapping = surface.Context()->SetMapMode(MM_TEXT);
+        dc->BitBlt(damaged.left, damaged.top, damaged.right - damaged.left, damaged.bottom - damaged.top,
+                   *surface.Context(), damaged.left, damaged.top);
+        surface.Context()->SetMapMode(mapping);
+    } else {
+        DeleteSurface(*this);
+        RenderPicture(*dc, {client.right, client.bottom}, ImageMetafile);
+        dc->SetMapMode(MM_TEXT);
+    }
+
+    if (FocusFrameShown && FocusRectEnabled)
+        DrawFocusFrame(*dc, client);
+    DrawDataCursor(dc->Handle(), CursorDraw::Paint);
+    EndPaint(Handle());
+}
+
+bool RBaseEnt::RebuildIfMarked()
+{
+    // The host hears of every rebuild and may destroy the chart meanwhile.
+    const ChartCall call(*this);
+    if (NeedsReinitialize && AutoRebuild) {
+        Report(Diagnostic::ForcedReinitializeAndImage);
+        Reinitialize();
+        if (call.Alive())
+            ResetImage(ImageAction::Full, {});
+    }
+    if (call.Alive() && NeedsResetImage && AutoRebuild) {
+        Report(Diagnostic::ForcedImage);
+        ResetImage(ImageAction::Full, {});
+    }
+    return call.Alive();
+}
+
+bool RBaseEnt::AllocateMemoryDC()
+{
+    DeleteSurface(*this);
+    const RECT client = GetChartClientRect();
+    MemoryBitmap = CreateBitmap(client.right, client.bottom);
+    if (!MemoryBitmap)
+        return false;
+    DeviceContext *dc = CreateMemoryContext();
+    MemoryDC = dc->Handle();
+    MapImage(*dc, {client.right, client.bottom});
+    ImageChanged = 1; // the new surface is empty
+    return true;
+}
+
+void RBaseEnt::RenderPicture(DeviceContext &dc, Extent surface, HMETAFILE picture)
+{
+    const RECT area = {0, 0, surface.Width, surface.Height};
+    dc.SetMapMode(MM_TEXT);
+    dc.FillRect(area, Brush::Solid(0xFFFFFF)); // what stays transparent is white, not the picture before
+    PaintBackground(dc, area);
+    MapImage(dc, surface);
+    if (picture)
+        dc.PlayMetaFile(picture);
+    else if (!DoubleBuffer)
+        DrawPlaceholderImage(dc);
+}
+
+void RBaseEnt::MapImage(DeviceContext &dc, Extent surface) const
+{
+    // An image built for this very surface needs no mapping: one unit is one pixel.
+    const bool fits = surface.Width == LogicalExtent.Width && surface.Height == LogicalExtent.Height;
+    dc.SetMapMode(fits ? MM_TEXT : MM_ANISOTROPIC);
+    dc.SetWindowExt(LogicalExtent.Width, LogicalExtent.Height);
+    dc.SetViewportExt(surface.Width, surface.Height);
+}
+
+void RBaseEnt::DrawPlaceholderImage(DeviceContext &dc) const
+{
+    const StateGuard guard(dc);
+    dc.SetWindowExt(LogicalExtent.Width, LogicalExtent.Height);
+    dc.FillRect({0, 0, LogicalExtent.Width + 1, LogicalExtent.Height + 1}, Brush::Solid(0xFFFFFF));
+    dc.SelectPen({});
+    dc.SelectBrush(Brush::Hollow());
+    constexpr RECT ellipses[] = {{1000, 1000, 2000, 2000},
+                                 {3000, 1000, 4000, 2000},
+                                 {2250, 2250, 2750, 2750},
+                                 {1000, 3000, 4000, 4000}};
+    for (const RECT &box : ellipses)
+        dc.Ellipse(box.left, box.top, box.right, box.bottom);
+}
+
+void RBaseEnt::DrawDataCursor(HDC, CursorDraw)
+{
+}
+
+void RBaseEnt::MoveDataCursor(CursorAction)
+{
+}
+
+std::optional<std::string> RBaseEnt::GetPointPromptText(POINT)
+{
+    return std::nullopt;
+}

@@ -1,0 +1,297 @@
+// Builds the image of a Graph or an SGraph: finds the scales in use, lets the layout find the places, and has
+// everything drawn. The chart types add their plotting methods and their own axes.
+#include "graph2d/image/ImageBuild.h"
+
+#include "chart/ChartCall.h"
+#include "chart/Diagnostics.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace {
+
+// What holds for one build only. Every way out ends it, so that the next image starts clean.
+class BuildScope {
+public:
+    explicit BuildScope(BaseGrph &target) : chart(target) { chart.BuildInProgress = 1; }
+    ~BuildScope()
+    {
+        chart.BuildInProgress = 0;
+        chart.DataClippingSuspended = 0;
+        chart.SharedGdiCaches = 0;
+        chart.ComparisonPass = 0;
+    }
+    BuildScope(const BuildScope &) = delete;
+    BuildScope &operator=(const BuildScope &) = delete;
+
+private:
+    BaseGrph &chart;
+};
+
+} // namespace
+
+void ImageBuild::Run(ImageAction wanted, Extent size)
+{
+    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
+    // numbers.
+    const bool partial = wanted == ImageAction::LegendAndData || wanted == ImageAction::LabelsAndData;
+    if (partial && !chart.AxisGroupCounts.IsEmpty())
+        wanted = ImageAction::Full;
+    action = chart.BeginImage(wanted, size);
+    data = chart.LayerContext(chart.DataLayer);
+    front = chart.LayerContext(chart.FrameLayer);
+
+    chart.PlotClampMinX = chart.PlotClampMinY = float(-chart.PlotClipMargin);
+    chart.PlotClampMaxX = float(double(chart.LogicalExtent.Width) + chart.PlotClipMargin);
+    chart.PlotClampMaxY = float(double(chart.LogicalExtent.Height) + chart.PlotClipMargin);
+    if (data) {
+        if (action != ImageAction::LabelsAndData && chart.VertScrollActive)
+            chart.BuildVisibleSubsets();
+        std::optional<WaitCursor> waiting;
+        if (ValuesShown() > chart.WaitCursorLimit)
+            waiting.emplace();
+        PrepareHotSpots();
+        FindScalesInUse();
+        if (chart.PointIndexX)
+            ChoosePointAxisPad();
+        if (action != ImageAction::LegendAndData &&
+            (chart.HorzScrollActive || chart.WorkingPlotSet.RandomPointsOn))
+            chart.BuildVisiblePoints();
+        if (LayOut())
+            Draw();
+    }
+    chart.EndImage(action);
+}
+
+long long ImageBuild::ValuesShown() const
+{
+    const int points = chart.VisiblePointList ? chart.VisiblePointList->GetSize() : 0;
+    return chart.SubsetsInUse ? (long long)(chart.SubsetsInUse->GetSize()) * points : 0;
+}
+
+// The numbers of redrawn axes get their hot spots and values again; titles keep theirs.
+void ImageBuild::PrepareHotSpots()
+{
+    CHotSpotArray &titles = chart.HotSpotLists[TitlesAndNumbers];
+    if (IsFull()) {
+        titles.RemoveAll();
+    } else if (!gridInFront) {
+        const std::vector<HotSpot> before(titles.begin(), titles.end());
+        titles.RemoveAll();
+        for (const HotSpot &spot : before) {
+            if (spot.type < HotSpotLeftNumber || spot.type > HotSpotTopNumber)
+                titles.Add(spot);
+        }
+    }
+    if (IsFull() || !gridInFront) {
+        chart.GridNumberValueCount = 0;
+        chart.HotSpotLists[AxesAndSeparators].RemoveAll();
+    }
+    chart.DataHotSpotsAllowed = ValuesShown() <= chart.DataHotSpotLimit;
+}
+
+// A scale is shown when a subset is measured by it, or when the host wants it beside the other one.
+void ImageBuild::FindScalesInUse()
+{
+    DrawnScale &bottom = chart.XDrawn, &top = chart.TopXDrawn;
+    bottom.Used = chart.PointIndexX;
+    top.Used = !chart.PointIndexX && chart.TopXAxis.ForceShown;
+    chart.AnyLeftAxisInUse = chart.AnyRightAxisInUse = 0;
+    chart.MainSubsetCount = {};
+    for (size_t i = 0; i < chart.LeftDrawn.size(); ++i) {
+        DrawnScale &left = chart.LeftDrawn[i], &right = chart.RightDrawn[i];
+        left.Used = right.Used = 0;
+        if (int(i) >= chart.VisibleAxes.GetSize())
+            continue;
+        const size_t axis = std::min(size_t(chart.VisibleAxes[int(i)]), chart.RightAxis.size() - 1);
+        for (uint32_t subset : chart.VisibleAxisSubsets[i]) {
+            const SubsetAxes axes = chart.AxesOfSubset(int(i), int(subset));
+            (axes.TopX ? top : bottom).Used = 1;
+            (axes.Side == AxisSide::Right ? right : left).Used = 1;
+            chart.MainSubsetCount[i] += !chart.SpecialSubsetLists[axis].Contains(subset);
+        }
+        const bool histogram = i == 0 && chart.WorkingPlotSet.AxisMethod[0] == int(PlotMethod::Histogram);
+        right.Used = (right.Used || chart.RightAxis[axis].ForceShown) && !histogram;
+        chart.AnyLeftAxisInUse |= left.Used;
+        chart.AnyRightAxisInUse |= right.Used;
+    }
+}
+
+// Bars need half a spacing of room at both ends of a point axis, areas none. The widest need counts.
+void ImageBuild::ChoosePointAxisPad()
+{
+    bool bars = false, lines = false, areas = false;
+    const auto count = [&](PlotMethod method) {
+        const bool isBar = method == PlotMethod::Bar || method == PlotMethod::BarStacked ||
+                           method == PlotMethod::BarStackedPercent || method == PlotMethod::HighLow ||
+                           (method >= PlotMethod::HorzBar && method <= PlotMethod::HorzBarStackedPercent) ||
+                           (method >= PlotMethod::HighLowBars && method <= PlotMethod::CandleStick);
+        const bool isArea = method >= PlotMethod::Area && method <= PlotMethod::AreaStackedPercent;
+        (isBar ? bars : isArea ? areas : lines) = true;
+    };
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)])
+            count(chart.MethodOfSubset(i, int(subset), false));
+    }
+    chart.PointAxisPad = bars ? chart.BarXPad : lines || !areas ? chart.LineXPad : chart.AreaXPad;
+
+    // The columns of a table that follows the points are as wide as bars.
+    constexpr float halfSpacing = 0.5f;
+    const bool hasColumns =
+        chart.TablesShown &&
+        std::any_of(chart.Tables.begin(), chart.Tables.end(), [](const TableAnnotation &table) {
+            const int type = table.Type % 100;
+            return table.Shown && table.Rows && table.Columns && table.Location != BelowGraph &&
+                   (type == 8 || type == 9);
+        });
+    if (hasColumns)
+        chart.PointAxisPad = chart.BarXPad >= 0.499f ? chart.BarXPad : halfSpacing;
+    if (chart.PointCount == 1 && chart.PointAxisPad <= 0) // the axis of one point has no other width
+        chart.PointAxisPad = halfSpacing;
+}
+
+// Finds the places for everything; texts become smaller until there is room. False: there is none.
+bool ImageBuild::LayOut()
+{
+    constexpr int mostPasses = 4, lowestBand = 10, smallText = 3, smallestText = 8;
+    if (!IsFull()) {
+        chart.BuildLegendItems();
+        TakeBands();
+        return true;
+    }
+    chart.FixedFontFlag = chart.FixedFontSize;
+    int &fontStep = chart.WorkingStyle.FontSizeSetting;
+    fontStep = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;
+    if (fontStep < 0 || fontStep > smallestText)
+        fontStep = smallestText;
+    for (int pass = 0; pass < mostPasses; ++pass) {
+        chart.ComputeFontSizes();
+        chart.ReserveTitleSpace();
+        chart.LayoutTableAnnotations(TableLayoutPass::AroundGraph, 0);
+        chart.ChooseStacking();
+        if (!chart.PrepareDrawRanges())
+            return false;
+
+        LayoutResult result = chart.LayoutGraph();
+        TakeBands();
+        const auto isTooLow = [this](const Band &band) {
+            const RECT &rect = chart.AxisRects[band.Position];
+            return rect.bottom - rect.top < lowestBand;
+        };
+        if (ShowsGraph() && std::any_of(bands.begin(), bands.end(), isTooLow)) {
+            result = LayoutResult::TryAgain;
+            ++fontStep;
+        }
+        if (result == LayoutResult::ZeroScale)
+            return false;
+        if (result == LayoutResult::Done || (result == LayoutResult::Unsettled && chart.FixedFontFlag))
+            return true;
+        if (fontStep >= smallText)
+            chart.FixedFontFlag = 0;
+    }
+    return false;
+}
+
+void ImageBuild::TakeBands()
+{
+    bands.clear();
+    chart.GraphRect.bottom = 0;
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        const RECT &frame = chart.AxisFrameRect[size_t(i)];
+        chart.GraphRect.bottom = std::max(chart.GraphRect.bottom, frame.bottom);
+        if (bands.empty() || frame.top != chart.AxisFrameRect[bands.back().Position].top)
+            bands.push_back({size_t(i), OwnerOf(chart.VisibleAxes[i])});
+    }
+}
+
+size_t ImageBuild::OwnerOf(uint32_t axis) const
+{
+    if (!chart.AxisGroupCounts.IsEmpty()) {
+        for (size_t group = 0; group < chart.AxisGroupLists.size(); ++group) {
+            if (chart.AxisGroupLists[group].Contains(axis))
+                return group;
+        }
+    }
+    return std::min(size_t(axis), chart.AxisGradient.size() - 1);
+}
+
+bool BaseGrph::BuildImage(ImageAction action, Extent size, const std::vector<PlotTableRow> &methods)
+{
+    if (BuildInProgress)
+        return false;
+    ChartCall call(*this);
+    const BuildScope building(*this);
+    if (NeedsReinitialize && AutoRebuild) {
+        Report(ObjectType == QCGRAPH ? Diagnostic::ForcedGraphReinitialize
+                                     : Diagnostic::ForcedSGraphReinitialize);
+        Reinitialize();
+        if (!call.Alive())
+            return false;
+    }
+    NeedsResetImage = 0;
+    if (!Drawable) {
+        ImageChanged = 1;
+        ReleaseImage();
+        return false;
+    }
+    try {
+        ImageBuild(*this, methods).Run(action, size);
+        return true;
+    } catch (...) {
+        ReleaseImage();
+        return false;
+    }
+}
+
+void BaseGrph::ChooseStacking()
+{
+    HistogramMode = StackedSide = StackedPercentSide = 0;
+}
+
+void BaseGrph::DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
+{
+    if (side.Drawn.Log)
+        DrawLogYAxis(dc, side, pass);
+    else
+        DrawLinearYAxis(dc, side, pass);
+}
+
+void BaseGrph::DrawXAxes(DeviceContext &dc, AxisPass pass)
+{
+    constexpr int lastDrawn = 3; // AxisScale.Display
+    const auto draw = [&](const XSide &side, AxisPass part) {
+        if (side.Log)
+            DrawLogXAxis(dc, side, part);
+        else
+            DrawXAxis(dc, side, part);
+    };
+    if (!DateTimeMode)
+        draw(ViewXAxis(XAxisKind::Bottom), pass);
+    else if (XAxis.Display <= lastDrawn)
+        DrawDateTimeXAxis(dc, pass);
+    if (TopXDrawn.Used)
+        draw(ViewXAxis(XAxisKind::Top), pass);
+
+    // Extra axes cross no data: they are drawn at once.
+    if (ObjectType != QCSGRAPH || pass == AxisPass::BehindData)
+        return;
+    for (XAxisKind kind : {XAxisKind::ExtraBottom, XAxisKind::ExtraTop}) {
+        const bool above = kind == XAxisKind::ExtraTop;
+        for (int i = 0; i < int(ExtraAxes.size()); ++i) {
+            if ((above ? ExtraTopAxes : ExtraAxes)[size_t(i)].Placement != HiddenAxis)
+                draw(ViewXAxis(kind, i), AxisPass::Whole);
+        }
+    }
+}
+
+void BaseGrph::DrawPointLabels(DeviceContext &, bool)
+{
+}
+
+void BaseGrph::DrawDataTable(DeviceContext &, bool)
+{
+}
+
+void BaseGrph::DrawTableAxisTitle(DeviceContext &)
+{
+}

@@ -1,0 +1,394 @@
+// Draws the image in the order in which everything covers what lies below: backgrounds, the grid behind the
+// data, the data, the desk around them, then titles, numbers, labels and the legend.
+#include "chart/legend/LegendCodes.h"
+#include "graph2d/image/ImageBuild.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace {
+
+constexpr size_t DataHotSpotList = 2;
+
+// What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
+void SortByPriority(BaseGrph &chart, int position)
+{
+    struct Ranked {
+        uint32_t Subset;
+        int Priority;
+    };
+    NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
+    std::vector<Ranked> order;
+    for (const uint32_t subset : subsets)
+        order.push_back(
+            {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
+    std::stable_sort(order.begin(), order.end(),
+                     [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
+    subsets.RemoveAll();
+    for (const Ranked &ranked : order)
+        subsets.Add(ranked.Subset);
+}
+
+} // namespace
+
+void ImageBuild::Draw()
+{
+    if (chart.GraphAreaHotSpot && ShowsGraph() && !chart.HistogramMode) {
+        const RECT &graph = chart.GraphRect;
+        chart.HotSpotLists[DataHotSpotList].Add(
+            {graph.left, graph.top, graph.right, graph.bottom, HotSpotGraphArea, 0, 0});
+    }
+    ReserveBandEdges();
+    chart.SubsetColorIndex = 0;
+    if (ShowsGraph()) {
+        chart.ComputeAxisGaps();
+        DrawBackgrounds();
+        DrawBehindData();
+        PlotBands();
+    }
+    if (chart.AnnotationsInFront)
+        DrawAnnotations();
+
+    const std::optional<RECT> below =
+        Display() == GraphAndTable ? std::optional(chart.DataTableRect) : std::nullopt;
+    chart.PaintDeskMargins(ShowsGraph() ? chart.GraphRect : chart.DataTableRect, below);
+    if (ShowsGraph())
+        DrawOverData();
+    if (IsFull()) {
+        chart.DrawTitles();
+        chart.DrawTableAnnotations(TablePass::AroundGraph);
+    }
+    if (ShowsGraph())
+        DrawInFront();
+    if (Display() != GraphOnly)
+        DrawDataTable();
+    chart.DrawTableAnnotations(TablePass::Free);
+}
+
+// Labels of the data keep clear of the upper and lower edge of their band.
+void ImageBuild::ReserveBandEdges()
+{
+    chart.ResetLabelAreas();
+    const int height = std::max(separated ? chart.TextSize.Height : chart.TextSize.Height / 10, 1);
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        const RECT &plot = chart.AxisRects[size_t(i)], &frame = chart.AxisFrameRect[size_t(i)];
+        const int top = frame.top != plot.top ? frame.top : plot.top - height;
+        const int bottom = frame.bottom != plot.bottom ? frame.bottom : plot.bottom + height;
+        chart.LabelOccupancy.Add({plot.left, top, plot.right, plot.top});
+        chart.LabelOccupancy.Add({plot.left, plot.bottom, plot.right, bottom});
+    }
+}
+
+bool ImageBuild::HasBackground(size_t owner) const
+{
+    return chart.AxisGradient[owner].Style || chart.AxisBitmap[owner].Style;
+}
+
+// Leaves gradient and bitmap of an area to PaintBackground.
+void ImageBuild::AddBackground(const RECT &area, const Gradient &gradient, BackgroundBitmap &bitmap,
+                               bool outline)
+{
+    enum Kind { GradientFill = 0, BitmapFill = 1 };
+    BackgroundRegion region;
+    region.Area = area;
+    region.Outline = outline;
+    if (gradient.Style) {
+        region.Kind = GradientFill;
+        region.StartColor = gradient.StartColor;
+        region.EndColor = gradient.EndColor;
+        region.Direction = gradient.Style;
+        chart.AddBackgroundRegion(region);
+    }
+    if (bitmap.Style) {
+        region.Kind = BitmapFill;
+        region.Bitmap = chart.GetBackgroundBitmap(bitmap);
+        region.BitmapStyle = bitmap.Style;
+        chart.AddBackgroundRegion(region);
+    }
+}
+
+void ImageBuild::DrawBackgrounds()
+{
+    const bool single = chart.VisibleAxes.GetSize() == 1 || chart.AxisGroupCounts.GetSize() == 1;
+    if (separated)
+        DrawFrames(FramePass::GraphFill, *data);
+    for (const Band &band : bands)
+        AddBackground(chart.AxisFrameRect[band.Position], chart.AxisGradient[band.Owner],
+                      chart.AxisBitmap[band.Owner], separated || single);
+    if (!separated) {
+        const bool painted = single && chart.WorkingColors.GraphBackColor == Transparent && HasBackground(0);
+        chart.DrawFramedArea(*data, {.Pass = FramePass::GraphFill,
+                                     .Rect = chart.GraphRect,
+                                     .OutlineTransparent = true,
+                                     .DrawOutline = !painted});
+    }
+}
+
+// One frame for every separated band, else one for the whole graph.
+void ImageBuild::DrawFrames(FramePass pass, DeviceContext &dc)
+{
+    if (!separated) {
+        chart.DrawFramedArea(dc, {.Pass = pass, .Rect = chart.GraphRect, .OutlineTransparent = true});
+        return;
+    }
+    for (const Band &band : bands)
+        chart.DrawFramedArea(
+            dc, {.Pass = pass,
+                 .Rect = chart.AxisFrameRect[band.Position],
+                 .OutlineTransparent = pass == FramePass::BorderWithoutShadow || !HasBackground(band.Owner)});
+}
+
+void ImageBuild::DrawBehindData()
+{
+    // The zones belong to the scale of the single values, not to that of a stack.
+    if (!chart.HistogramMode && !chart.StackedSide && (chart.LimitZoneMode > 0 || chart.VertZoneMode > 0))
+        chart.DrawLimitZones(*data);
+    CheckYNumbers();
+    if (!gridInFront) {
+        DrawYAxes(AxisPass::BehindData);
+        DrawXAxes(AxisPass::BehindData);
+    }
+    chart.DrawTableAnnotations(TablePass::InsideGraph);
+    DrawAxisTables({InBand, AtBandEdge});
+    if (!chart.AnnotationsInFront)
+        DrawAnnotations();
+}
+
+// Numbers of bands that touch may overlap; drawing then leaves some out.
+void ImageBuild::CheckYNumbers()
+{
+    chart.YNumbersOverlap = 0;
+    chart.YNumberBoxes.clear();
+    if (separated || chart.MinorSpacingRule)
+        return;
+    for (int i = 0; i < chart.VisibleAxes.GetSize() && !chart.YNumbersOverlap; ++i) {
+        for (AxisSide side : {AxisSide::Left, AxisSide::Right}) {
+            const YSide axis = chart.ViewYAxis(i, side);
+            if (!axis.Drawn.Used)
+                continue;
+            if (axis.Drawn.Log)
+                chart.CheckLogYAxisOverlap(axis);
+            else
+                chart.CheckLinearYAxisOverlap(axis);
+        }
+    }
+}
+
+void ImageBuild::DrawYAxes(AxisPass pass)
+{
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        for (AxisSide side : {AxisSide::Left, AxisSide::Right}) {
+            const YSide axis = chart.ViewYAxis(i, side);
+            DeviceContext *const dc = gridInFront || axis.GroupOffset ? front : data;
+            if (axis.Drawn.Used && dc)
+                chart.DrawYAxis(*dc, axis, pass);
+        }
+    }
+}
+
+void ImageBuild::DrawXAxes(AxisPass pass)
+{
+    if (DeviceContext *const dc = gridInFront ? front : data)
+        chart.DrawXAxes(*dc, pass);
+}
+
+// Tables at places that belong to an axis or its group; or the row labels of those that follow the points,
+// which stand outside the graph.
+void ImageBuild::DrawAxisTables(std::initializer_list<TableLocation> places, bool rowLabels)
+{
+    for (const Band &band : bands) {
+        for (size_t i = 0; i < chart.Tables.size(); ++i) {
+            const TableAnnotation &table = chart.Tables[i];
+            const auto isHere = [&](int place) { return table.Location == place + int(band.Owner); };
+            if (table.Shown && (table.HeaderColumn || !rowLabels) &&
+                std::any_of(places.begin(), places.end(), isHere))
+                chart.DrawTableAnnotations(TablePass::OneTable, int(i), rowLabels);
+        }
+    }
+}
+
+void ImageBuild::PlotBands()
+{
+    const RECT image = {0, 0, chart.ImageSize.Width, chart.ImageSize.Height};
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        chart.ClipToBand(*data, i, image);
+        PlotBand(i);
+    }
+    if (!chart.DataClippingOff && !chart.DataClippingSuspended)
+        data->SetClipRect(image);
+}
+
+void ImageBuild::PlotBand(int position)
+{
+    constexpr int manySubsets = 250;
+    StackBuild bars, areas;
+    if (chart.SubsetMethods.IsEmpty()) {
+        Plot(position, PlotCall::AllSubsets, 1, bars, areas);
+        if (!chart.WorkingPlotSet.ComparisonAsNormal) {
+            chart.ComparisonPass = 1;
+            Plot(position, PlotCall::AllSubsets, 1, bars, areas);
+            chart.ComparisonPass = 0;
+        }
+        return;
+    }
+
+    if (!chart.KeepSubsetOrder)
+        SortByPriority(chart, position);
+    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
+    if (subsets.GetSize() > manySubsets) {
+        chart.AllocGdiCaches();
+        chart.SharedGdiCaches = 1;
+    }
+    for (int place = 0; place < subsets.GetSize();) {
+        const int together = chart.SubsetsDrawnTogether(position, place);
+        Plot(position, place, together, bars, areas);
+        place += together;
+    }
+    if (chart.SharedGdiCaches) {
+        chart.SharedGdiCaches = 0;
+        chart.FreeGdiCaches();
+    }
+}
+
+void ImageBuild::Plot(int position, int place, int runLength, StackBuild &bars, StackBuild &areas)
+{
+    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
+    const bool comparison = chart.ComparisonPass != 0;
+    const PlotMethod method = chart.MethodOfSubset(position, int(subsets[std::max(place, 0)]), comparison);
+    const auto row = std::find_if(methods.begin(), methods.end(),
+                                  [method](const PlotTableRow &r) { return r.Method == method; });
+    if (row == methods.end() || (comparison && !row->ForComparison) ||
+        (row->Stack != StackKind::None && chart.NoStacking))
+        return;
+    chart.SubsetColorIndex = 0;
+    row->Draw(chart, {.Target = *data,
+                      .Stack = row->Stack == StackKind::Areas ? areas : bars,
+                      .Points = *chart.VisiblePointList,
+                      .Position = position,
+                      .Method = method,
+                      .SubsetPosition = place,
+                      .RunLength = runLength,
+                      .Comparison = comparison});
+}
+
+void ImageBuild::DrawLineAnnotations(LinePass pass)
+{
+    const bool all = chart.WorkingStyle.ShowAnnotations != 0;
+    const auto isShown = [all](const ValueAnnotations &lines) {
+        return lines.Shown || (all && !lines.Values.IsEmpty());
+    };
+    if (isShown(chart.HorzLineAnnotations))
+        chart.DrawHorzLineAnnotations(*data, pass);
+    if (isShown(chart.VertLineAnnotations))
+        chart.DrawVertLineAnnotations(*data, pass);
+}
+
+void ImageBuild::DrawAnnotations()
+{
+    if (chart.HistogramMode)
+        return;
+    DrawLineAnnotations(LinePass::WithData);
+    const bool all = chart.WorkingStyle.ShowAnnotations != 0;
+    const auto isShown = [all](const ValueAnnotations &texts) {
+        return texts.Shown || (all && !texts.Values.IsEmpty() && !texts.Texts.IsEmpty());
+    };
+    if (!chart.HorizontalBarMode) {
+        if (isShown(chart.XAxisAnnotations))
+            chart.DrawAxisAnnotations(*data, AnnotatedAxis::X);
+        if (isShown(chart.YAxisAnnotations))
+            chart.DrawAxisAnnotations(*data, AnnotatedAxis::Y);
+    }
+    if (chart.ShowGraphAnnotations || (all && !chart.GraphAnnotationX.IsEmpty()))
+        chart.DrawGraphAnnotations(*data);
+}
+
+void ImageBuild::DrawOverData()
+{
+    if (!gridInFront) {
+        if (separated)
+            chart.DrawAxisSeparators(*data);
+        DrawAxisTables({BesideBand});
+        DrawFrames(FramePass::GraphBorder, *data);
+        DrawYAxes(AxisPass::InFrontOfData);
+        DrawXAxes(AxisPass::InFrontOfData);
+    }
+    if (!chart.HistogramMode)
+        DrawLineAnnotations(LinePass::OverAxes);
+}
+
+void ImageBuild::DrawInFront()
+{
+    if (IsFull()) {
+        chart.FitAxisTitleFont();
+        chart.DrawAxisTitles(*front, AxisTitles::All);
+        if (gridInFront) {
+            if (separated) { // grid lines end at the gaps
+                DrawXAxes(AxisPass::BehindData);
+                chart.DrawAxisSeparators(*front);
+            }
+            DrawAxisTables({BesideBand});
+            DrawFrames(FramePass::GraphBorder, *front); // with the shadow, on which ticks and numbers stand
+            DrawXAxes(separated ? AxisPass::InFrontOfData : AxisPass::Whole);
+            DrawYAxes(AxisPass::Whole);
+        }
+    }
+    DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
+    if (labels && chart.PointIndexX && chart.PointLabelTextSize.Height && !chart.HorizontalBarMode &&
+        !chart.DateTimeMode)
+        chart.DrawPointLabels(*labels, false);
+    DrawAxisTables({InBand, BesideBand, AtBandEdge}, true);
+    if (action != ImageAction::LabelsAndData)
+        DrawLegend();
+    if (DeviceContext *const dc = gridInFront ? front : data)
+        DrawFrames(FramePass::BorderWithoutShadow, *dc);
+}
+
+void ImageBuild::DrawLegend()
+{
+    const bool inRows = chart.LegendStyle == LabelBesideSample ? chart.LegendLocation <= LegendBelow
+                                                               : chart.LegendStyle >= LegendsInBands;
+    DeviceContext *const legend = chart.LayerContext(chart.LegendLayer);
+    chart.AllocGdiCaches();
+    if (chart.HasContourLegend() && chart.ContourLegendScale && legend)
+        chart.DrawContourLegend(*legend);
+    else if (inRows)
+        chart.DrawLegend(0);
+    else
+        chart.PositionLegend(0);
+    chart.FreeGdiCaches();
+}
+
+void ImageBuild::DrawDataTable()
+{
+    const RECT &area = chart.DataTableRect;
+    const bool painted = chart.TableGradient.Style || chart.TableBitmap.Style;
+    chart.DrawFramedArea(
+        *data,
+        {.Pass = FramePass::TableFill, .Rect = area, .OutlineTransparent = painted != chart.IsScalable()});
+    AddBackground(area, chart.TableGradient, chart.TableBitmap, true);
+    const auto drawTables = [&](bool rowLabels) {
+        for (size_t i = 0; i < chart.Tables.size(); ++i) {
+            const TableAnnotation &table = chart.Tables[i];
+            if (table.Shown && table.Location == BelowGraph && (table.HeaderColumn || !rowLabels))
+                chart.DrawTableAnnotations(TablePass::OneTable, int(i), rowLabels);
+        }
+    };
+    drawTables(true);
+
+    const bool hasRows = chart.GridNumberTextSize.Height != 0;
+    if (IsFull() && hasRows) {
+        if (chart.LongXAxisTitle && Display() == TableOnly)
+            chart.DrawAxisTitles(*front, AxisTitles::XOnly);
+        else if (!chart.LongXAxisTitle)
+            chart.DrawTableAxisTitle(*front);
+    }
+    DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
+    if (Display() == TableOnly && labels && chart.PointIndexX && chart.PointLabelTextSize.Height &&
+        !chart.DateTimeMode)
+        chart.DrawPointLabels(*labels, true);
+    if (hasRows)
+        chart.DrawDataTable(*data, action != ImageAction::LabelsAndData);
+    chart.DrawFramedArea(*data,
+                         {.Pass = FramePass::TableBorder, .Rect = area, .OutlineTransparent = !painted});
+    drawTables(false);
+}

@@ -1,0 +1,182 @@
+// The data table of a Graph: a row of values for each subset, its columns under the points of the graph or
+// under their labels.
+#include "graph2d/core/SubsetRoles.h"
+#include "platform/kernel/Numbers.h"
+#include "types/graph/Graph.h"
+#include "types/graph/PointAxis.h"
+
+namespace {
+
+constexpr size_t SubsetLabelSpots = 0, DataSpots = 2; // places in HotSpotLists
+
+class DataTable {
+public:
+    DataTable(Graph &target, DeviceContext &context, bool withHotSpots)
+        : chart(target), dc(context), guard(context), hotSpots(withHotSpots), points(target),
+          size(target.GridNumberTextSize), valueFont{target.WorkingStyle.TableDataFace, target.TableDataBold,
+                                                     target.TableDataItalic, target.TableDataUnderline},
+          roles(RolesOfSubsets(target))
+    {
+        dc.SetBkMode(TRANSPARENT);
+    }
+
+    void Draw()
+    {
+        const NCUIntArray &subsets = *chart.TableSubsetsInUse;
+        int y = chart.DataTableRect.top + chart.DataTableTopRows + TruncToInt(size.Height / 3.5);
+        for (int place = 0; place < subsets.GetSize(); ++place) {
+            const int subset = int(subsets[place]);
+            // Limits and averages are lines of one value; a histogram counts the subsets of its left scale.
+            if (subset >= int(roles.size()) || chart.FlatSubsets.Contains(uint32_t(subset)) ||
+                (chart.HistogramMode && chart.RightAxisSubsetLists[0].Contains(uint32_t(subset))))
+                continue;
+            const bool bold = IsBold(place);
+            DrawRowLabel(subset, y, bold);
+            DrawValues(place, y, bold);
+            y += size.Height;
+        }
+    }
+
+private:
+    // Rows that stand out: the subsets of the graph among all, or those that stay while the others scroll.
+    bool IsBold(int place) const
+    {
+        const NCUIntArray &listed = *chart.TableSubsetsInUse, &shown = *chart.SubsetsInUse;
+        if (chart.WorkingPlotSet.TableAllSubsets && !chart.HistogramMode)
+            return shown.GetSize() != listed.GetSize() && shown.Contains(listed[place]);
+        return chart.VertScrollActive && place >= chart.WorkingStyle.SubsetsPerPage;
+    }
+
+    void DrawText(int x, int y, const FontSetting &font, const std::string &text)
+    {
+        chart.DrawShadowedText(dc, x, y, text, font.Bold);
+    }
+
+    void DrawRowLabel(int subset, int y, bool bold)
+    {
+        FontSetting font = chart.WorkingStyle.LabelFont;
+        font.Bold |= bold;
+        const std::string text = chart.SubsetLabels.GetLabel(subset);
+        const int x = chart.DataTableRect.left - size.Width / 2;
+        dc.SelectFont(chart.CreateChartFont(size, font));
+        dc.SetTextAlign(TA_RIGHT | TA_TOP);
+        chart.SetTextColor(dc, chart.WorkingColors.DeskForeColor);
+        DrawText(x, y, font, text);
+        if (hotSpots && chart.LegendHotSpots)
+            chart.HotSpotLists[SubsetLabelSpots].Add({x - chart.MeasureTextWidth({size, font, text}), y, x,
+                                                      y + size.Height, HotSpotSubsetLabel, subset, 0});
+    }
+
+    void DrawValues(int place, int y, bool bold)
+    {
+        const int subset = int((*chart.TableSubsetsInUse)[place]);
+        FontSetting font = valueFont;
+        font.Bold |= bold;
+        dc.SelectFont(chart.CreateChartFont(size, font));
+        dc.SetTextAlign(TA_CENTER | TA_TOP);
+        chart.SetTextColor(dc, chart.WorkingColors.TableAreaForeColor);
+
+        const int columns = chart.HistogramMode ? chart.HistogramBins : points.Labels();
+        for (int column = 1; column <= columns; ++column) {
+            const int shown = chart.HistogramMode ? column : points.PlaceOf(column);
+            const int point = int(chart.VisiblePointList->GetAt(shown - 1));
+            const std::string text =
+                chart.HistogramMode ? CountText(place, column) : ValueText(subset, point);
+            if (text.empty())
+                continue;
+            const int x = TruncToInt(chart.GraphRect.left + points.Offset(shown));
+            DrawText(x, y, font, text);
+            if (chart.DataTableHotSpots && !chart.HistogramMode) {
+                const int half = chart.MeasureTextWidth({size, font, text}) / 2;
+                chart.HotSpotLists[DataSpots].Add(
+                    {x - half, y, x + half, y + size.Height, HotSpotDataTableCell, subset, point});
+            }
+        }
+    }
+
+    std::string CountText(int place, int bin) const
+    {
+        return FormatFixed(chart.ZAt(place * chart.HistogramBins + bin - 1), 0);
+    }
+
+    // Values are written like the numbers of their scale: without its power of ten, which a letter tells, and
+    // with the host's texts around them when they take part in the layout. Missing values stay empty.
+    std::string ValueText(int subset, int point)
+    {
+        const double value = chart.YAt(chart.Cell(subset, point));
+        if (value == chart.NullValue || std::isnan(value))
+            return {};
+        const SubsetRole &role = roles[size_t(subset)];
+        const size_t axis = size_t(std::max(role.Axis, 0));
+        if (chart.StackedPercentSide && role.Axis == chart.StackedAxis && !role.Special &&
+            (chart.SubsetMethods.IsEmpty() ||
+             IsPercent(ReadSubsetMethod(chart.SubsetMethods[subset]).Method))) {
+            const double total =
+                size_t(point) < chart.StackedTotals.size() ? chart.StackedTotals[size_t(point)] : 0;
+            std::string text = FormatNumber(chart.NumberFormat, total == 0 ? 0 : value / total * 100);
+            chart.LocalizeDecimalPoint(text);
+            return text + '%';
+        }
+
+        static const std::string noTemplate;
+        static const NumberLayout plain;
+        const AxisScale &scale = (role.Right ? chart.RightAxis : chart.LeftAxis)[axis];
+        const bool decorated = chart.GridNumberFit != 0;
+        const GridNumberStyle style = {
+            .Format = chart.NumberFormat,
+            .Template = decorated ? scale.NumberTemplate : noTemplate,
+            .Layout = decorated ? scale.Numbers : plain,
+            .Exponent = chart.NumberExponent(int(axis), role.Right ? AxisSide::Right : AxisSide::Left),
+            .DataScaled = chart.ScaleDataInPlace != 0,
+            .Grouped = decorated && scale.Numbers.Grouping > 0};
+        return chart.GridNumberText(style, {.Value = style.Shown(value)}).Text;
+    }
+
+    Graph &chart;
+    DeviceContext &dc;
+    StateGuard guard;
+    const bool hotSpots;
+    const PointAxis points;
+    const CharSize size;
+    const FontSetting valueFont;
+    const std::vector<SubsetRole> roles;
+};
+
+} // namespace
+
+void Graph::DrawDataTable(DeviceContext &dc, bool withHotSpots)
+{
+    if (GridNumberTextSize.Height == 0)
+        return;
+    // Without a graph there is no legend, which would have emptied the list.
+    if (withHotSpots && WorkingStyle.GraphTableDisplay == TableOnly)
+        HotSpotLists[SubsetLabelSpots].RemoveAll();
+    DataTable(*this, dc, withHotSpots).Draw();
+}
+
+void Graph::DrawTableAxisTitle(DeviceContext &dc)
+{
+    if (!ShowsTitle(XAxis.Display))
+        return;
+    const std::string &title = HistogramMode ? LeftAxis[0].Title : XAxis.Title;
+    const FontSetting &font = WorkingStyle.LabelFont;
+    const int room = DataTableRect.left - Scaled(LogicalExtent.Width, 0.01f);
+    constexpr int margin = 2; // characters
+    CharSize size = PointLabelTextSize;
+    while (size.Height > 0 && size.Width > 0 && MeasureTextWidth({size, font, title, margin}) > room)
+        size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)};
+    if (size.Height < 1 || size.Width < 1)
+        return;
+
+    const StateGuard guard(dc);
+    const int x = DataTableRect.left,
+              y = DataTableRect.top - size.Height - 1 - (TextSize.Height - size.Height) / 2;
+    dc.SelectFont(CreateChartFont(size, font));
+    dc.SetTextAlign(TA_RIGHT | TA_TOP);
+    dc.SetBkMode(TRANSPARENT);
+    SetTextColor(dc, WorkingColors.DeskForeColor);
+    DrawLabelText(dc, x, y, title);
+    if (AxisTitleHotSpots)
+        HotSpotLists[TitlesAndNumbers].Add(
+            {x - MeasureTextWidth({size, font, title}), y, x, y + size.Height, HotSpotXTitle, 0, 0});
+}

@@ -1,0 +1,263 @@
+// Draws the date axis of a Graph: lines at the points that begin a step, their labels below the graph, and in
+// the style with two rows the coarser dates at its top.
+#include "chart/Rounding.h"
+#include "graph2d/core/DateLabels.h"
+#include "graph2d/core/DateNames.h"
+#include "platform/kernel/Numbers.h"
+#include "types/graph/DateMarks.h"
+
+#include <algorithm>
+
+namespace {
+
+using Step = DateTimeGranularity;
+
+constexpr size_t PointLabelSpots = 1; // place in HotSpotLists
+enum DateLabelFlag { WithStartDate = 0, TwoRows = 2 };
+
+TextDirection DirectionOf(const Graph &chart)
+{
+    return !chart.PointLabelsVertical ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
+}
+
+// A label in one of the rows. Without a text it is not shown.
+struct DateLabel {
+    const DateMark &Mark;
+    std::string Text;
+    int X; // of its mark
+    int Width;
+};
+
+class DateAxis {
+public:
+    DateAxis(Graph &target, DeviceContext &context, AxisPass drawnPass, const DateMarks &found)
+        : chart(target), dc(context), guard(context), pass(drawnPass), dates(found),
+          twoRows(target.DateLabelFlag == TwoRows), direction(DirectionOf(target)),
+          size(target.AxisNumberSize())
+    {
+        dc.SetBkMode(TRANSPARENT);
+    }
+
+    void Draw()
+    {
+        if (chart.XAxisHotSpots) {
+            const RECT &graph = chart.GraphRect;
+            const int half = chart.TextSize.Height / 2;
+            chart.HotSpotLists[AxesAndSeparators].Add({graph.left, graph.bottom - half, graph.right,
+                                                       graph.bottom + half, HotSpotXAxisOrSeparator, 0, 0});
+        }
+        for (const DateMark &mark : dates.Marks)
+            DrawMark(mark);
+        if (WithoutNumbers(chart.XAxis.Display))
+            return;
+        if (twoRows && pass != AxisPass::InFrontOfData)
+            DrawUpperRow();
+        if (pass != AxisPass::BehindData)
+            DrawLowerRow();
+    }
+
+private:
+    int XOf(const DateMark &mark) const
+    {
+        return TruncToInt(chart.GraphRect.left +
+                          (mark.Place - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue);
+    }
+    // Room that a text takes along the axis.
+    int WidthOf(const std::string &text) const
+    {
+        return direction == LevelText ? chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text})
+                                      : size.Height;
+    }
+
+    void DrawMark(const DateMark &mark);
+    void DrawLowerRow();
+    void DrawUpperRow();
+    void DrawUpperText(int x, unsigned align, const std::string &text);
+    std::string WithContext(std::string text, const DateMark *mark) const;
+    int UpperTop() const { return chart.AxisRects[0].top + chart.TextSize.Height / 4; }
+    bool ViewIsWithin(Step unit) const { return dates.First.Number(unit) == dates.Last.Number(unit); }
+
+    Graph &chart;
+    DeviceContext &dc;
+    StateGuard guard;
+    const AxisPass pass;
+    const DateMarks &dates;
+    const bool twoRows;
+    const TextDirection direction;
+    const CharSize size; // of the labels
+};
+
+// A line across the graph or a short tick, and the tick that leads to the label.
+void DateAxis::DrawMark(const DateMark &mark)
+{
+    const int gridLines = chart.WorkingPlotSet.GridLines;
+    const bool gridOn = gridLines == 0 || gridLines == 2;
+    const int line = chart.GraphRect.bottom, half = chart.TextSize.Height / 2;
+
+    int top = line;
+    if (pass != AxisPass::InFrontOfData && mark.FullLine && (mark.Upper || gridOn))
+        top = mark.Upper && direction == LevelText ? UpperTop() + size.Height : chart.AxisRects[0].top;
+    else if (pass != AxisPass::InFrontOfData && chart.XAxis.TickStyle == TicksInside)
+        top = line - half;
+    const bool cut = pass == AxisPass::BehindData || WithoutNumbers(chart.XAxis.Display);
+    dc.SelectPen(chart.MakeAxisPens().Grid);
+    chart.DrawGapLine(dc, XOf(mark), top, cut ? line : line + half);
+}
+
+// Of two labels that would touch, the one of the coarser unit stays, else the first.
+void LeaveOutCrowded(std::vector<DateLabel> &labels)
+{
+    DateLabel *last = nullptr;
+    for (DateLabel &label : labels) {
+        if (label.Text.empty())
+            continue;
+        if (last && label.X - label.Width / 2 <= last->X + last->Width / 2) {
+            const bool coarser = label.Mark.Unit < last->Mark.Unit || (label.Mark.Upper && !last->Mark.Upper);
+            (coarser ? last : &label)->Text.clear();
+            if (!coarser)
+                continue;
+        }
+        last = &label;
+    }
+}
+
+void DateAxis::DrawLowerRow()
+{
+    std::vector<DateLabel> labels;
+    for (const DateMark &mark : dates.Marks) {
+        const std::string text =
+            mark.HasText ? chart.DateAxisText(mark.Unit, mark.Point.Date, !twoRows, mark.Point.Serial) : "";
+        labels.push_back({mark, text, XOf(mark), WidthOf(text)});
+    }
+    if (labels.empty())
+        return;
+    if (chart.XAxis.Display == 0 && chart.DateLabelFlag == WithStartDate &&
+        !chart.WorkingStyle.GraphTableDisplay)
+        chart.DrawStartDate(dc, dates.Step, labels[0].Mark.Point.Date, labels[0].Text);
+    LeaveOutCrowded(labels);
+    for (const DateLabel &label : labels) {
+        if (!label.Text.empty())
+            chart.DrawDateAxisText(dc, {direction, chart.PointLabelHotSpots != 0}, label.X, label.Text,
+                                   label.Mark.Point.Serial);
+    }
+}
+
+void DateAxis::DrawUpperRow()
+{
+    std::vector<DateLabel> labels;
+    for (const DateMark &mark : dates.Marks) {
+        if (!mark.Upper)
+            continue;
+        const std::string text = chart.FormatDateTimeLabel(*mark.Upper, mark.Point.Date, true);
+        labels.push_back({mark, text, XOf(mark), WidthOf(text)});
+    }
+    const RECT &graph = chart.GraphRect;
+    const int margin = chart.TextSize.Width / 4, left = graph.left + margin, right = graph.right - margin;
+    // No coarser step begins in view: the row tells where the view lies.
+    if (labels.empty())
+        return DrawUpperText(left + (direction == LevelText ? 0 : size.Width), TA_LEFT,
+                             WithContext({}, nullptr));
+    LeaveOutCrowded(labels);
+
+    // The first label with enough room, and each that begins a month, say what the others leave out.
+    bool needsContext = true;
+    for (size_t i = 0; i < labels.size(); ++i) {
+        DateLabel &label = labels[i];
+        if (label.Text.empty())
+            continue;
+        if (needsContext || label.Mark.NewMonth) {
+            const std::string text = WithContext(label.Text, &label.Mark);
+            const int width = WidthOf(text);
+            const int end = std::max(label.X - width / 2, left) + width;
+            const bool fits = i + 1 == labels.size() || end < labels[i + 1].X - labels[i + 1].Width / 2;
+            if (fits) {
+                label.Text = text;
+                label.Width = width;
+                needsContext = false;
+            }
+        }
+        if (direction != LevelText) {
+            // Over a painted background the text stands beside the line, as it cannot cover it.
+            const int beside = std::min<int>(label.X + size.Width, graph.right - 2 * size.Width);
+            DrawUpperText(chart.BitmapGradientStyles ? beside : label.X, TA_LEFT, label.Text);
+        } else if (label.X - label.Width / 2 < left) {
+            DrawUpperText(left, TA_LEFT, label.Text);
+        } else if (label.X + label.Width / 2 > right) {
+            DrawUpperText(right, TA_RIGHT, label.Text);
+        } else {
+            DrawUpperText(label.X, TA_CENTER, label.Text);
+        }
+    }
+}
+
+// Adds to a text of the upper row what is the same in the whole view, unless the text says so already.
+std::string DateAxis::WithContext(std::string text, const DateMark *mark) const
+{
+    enum { OneLetter = 1, NoMonth = 2, NoYear = 2, NameOnly = 3 };
+    const auto add = [&text](const std::string &part) {
+        if (text.find(part) == std::string::npos)
+            text += (text.empty() ? "" : " ") + part;
+    };
+    const bool newMonth = mark && mark->NewMonth, nameMonth = newMonth || ViewIsWithin(Step::Month);
+    const bool hasMonth = chart.DateMonthNameStyle != NoMonth, hasYear = chart.DateYearStyle != NoYear;
+    if (ViewIsWithin(Step::Day) && chart.DateDayNameStyle != NameOnly && (hasMonth || hasYear))
+        add(FormatInt(dates.First.Date.day));
+    if (nameMonth && hasMonth)
+        add(MonthName((newMonth ? mark->Point : dates.First).Date.month,
+                      chart.DateMonthNameStyle == OneLetter ? NameLength::OneLetter
+                                                            : NameLength::ThreeLetters,
+                      chart.ChartCharset));
+    if (ViewIsWithin(Step::Year) && hasYear && (!mark || nameMonth || *mark->Upper < Step::Day))
+        add(chart.FormatDateTimeLabel(Step::Year, dates.First.Date, false));
+    return text;
+}
+
+void DateAxis::DrawUpperText(int x, unsigned align, const std::string &text)
+{
+    const FontSetting &font = chart.WorkingStyle.LabelFont;
+    int y = UpperTop();
+    if (direction == DownwardText) {
+        x += Scaled(size.Width, 1.25f);
+    } else if (direction == UpwardText) {
+        x -= size.Width;
+        y += chart.MeasureTextWidth({size, font, text});
+    }
+    dc.SelectFont(chart.CreateChartFont(size, font, direction));
+    dc.SetTextAlign(align | TA_TOP);
+    chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
+    if (chart.WorkingColors.GraphBackColor != Transparent) {
+        dc.SetBkColor(chart.WorkingColors.GraphBackColor);
+        dc.SetBkMode(OPAQUE);
+        dc.TextOut(x, y, text); // covers the lines behind it
+        dc.SetBkMode(TRANSPARENT);
+    }
+    chart.DrawLabelText(dc, x, y, text);
+}
+
+} // namespace
+
+void Graph::DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass)
+{
+    if (pass != AxisPass::BehindData)
+        HotSpotLists[PointLabelSpots].RemoveAll();
+    const LabelClock clock(Locale);
+    if (const std::optional<DateMarks> dates = FindDateMarks(*this))
+        DateAxis(*this, dc, pass, *dates).Draw();
+}
+
+int Graph::MeasureDateTimeXAxis()
+{
+    const LabelClock clock(Locale);
+    const std::optional<DateMarks> dates = FindDateMarks(*this);
+    if (!dates || WithoutNumbers(XAxis.Display))
+        return 0;
+    int widest = 0;
+    for (const DateMark &mark : dates->Marks) {
+        if (mark.HasText)
+            widest = std::max(widest,
+                              MeasureTextWidth({AxisNumberSize(), WorkingStyle.LabelFont,
+                                                DateAxisText(mark.Unit, mark.Point.Date,
+                                                             DateLabelFlag != TwoRows, mark.Point.Serial)}));
+    }
+    return widest;
+}

@@ -1,0 +1,436 @@
+// Finds the marks of a date axis whose points stand at equal distances, whatever their dates are: first how
+// the points follow one another, then the step whose labels have room, then the points that begin one.
+#include "types/graph/DateMarks.h"
+
+#include "chart/Rounding.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+
+using Step = DateTimeGranularity;
+
+constexpr int MinutesPerDay = 1440;
+constexpr int TwoRows = 2; // DateLabelFlag
+
+constexpr bool IsDate(double serial)
+{
+    return serial >= 1;
+}
+
+double DayOf(double serial)
+{
+    constexpr double nearlyMidnight = 1.57407e-6; // rounded up, as the calendar functions do
+    return std::floor(serial + nearlyMidnight);
+}
+
+// How the points follow one another. A week counts 5 days, a month 22: those on which there are usually data.
+struct DateRhythm {
+    double PointDays;  // from a point to the next
+    int PointsPerDay;  // where that is less than a day
+    int OpeningMinute; // of each day's first point
+
+    bool IsWithinDay() const { return PointDays < 1; }
+
+    // The finest step that the points can begin.
+    Step Finest() const
+    {
+        constexpr double month = 22, week = 5;
+        return IsWithinDay()        ? Step::Minute
+               : PointDays >= month ? Step::Month
+               : PointDays >= week  ? Step::QuarterMonth
+                                    : Step::Day;
+    }
+
+    // Points from one label to the next.
+    double PointsIn(Step step) const
+    {
+        constexpr double days[] = {5300,     2650,     1325,     530,       265,       66.25,
+                                   22,       5,        1,        1 / 8.0,   1 / 8.0,   1 / 12.0,
+                                   1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
+        const double length = days[size_t(step)];
+        if (!IsWithinDay())
+            return length / PointDays;
+        if (step <= Step::Day)
+            return length * PointsPerDay;
+        double points = std::min<double>(length / PointDays, PointsPerDay);
+        if (step <= Step::Hours6) { // of a short day only noon is left
+            const double noon = PointsToMinute(MinutesPerDay / 2);
+            points = std::min({points, noon, PointsPerDay - noon});
+        }
+        return points;
+    }
+
+    // Points from the beginning of a day.
+    double PointsToMinute(int minute) const
+    {
+        return double(minute - OpeningMinute) / MinutesPerDay / PointDays;
+    }
+};
+
+// The host's settings. What it leaves out is taken from the dates themselves.
+DateRhythm FindRhythm(const BaseGrph &chart)
+{
+    DateRhythm rhythm = {0, chart.DatePointsPerDay,
+                         PointDate(chart.DateStart - std::floor(chart.DateStart), 1).MinuteOfDay()};
+    const int interval = chart.DateInterval;
+    if (interval != 0)
+        rhythm.PointDays = interval <= MonthlyDates  ? 22
+                           : interval == WeeklyDates ? 5
+                           : interval == DailyDates  ? 1
+                                                     : double(interval) / MinutesPerDay;
+    if (rhythm.PointDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
+        return rhythm;
+
+    double previous = 0, least = std::numeric_limits<double>::infinity(), earliest = 1;
+    int today = 0, most = 0;
+    for (int point = 0; point < chart.PointCount; ++point) {
+        const double date = chart.DateOfPoint(point);
+        if (!IsDate(date))
+            continue;
+        today = DayOf(date) == DayOf(previous) ? today + 1 : 1;
+        most = std::max(most, today);
+        earliest = std::min(earliest, std::max(date - DayOf(date), 0.0));
+        if (previous != 0 && date > previous)
+            least = std::min(least, date - previous);
+        previous = date;
+    }
+    if (chart.DateStart == 0 && earliest < 1)
+        rhythm.OpeningMinute = PointDate(earliest, 1).MinuteOfDay();
+    if (rhythm.PointsPerDay == 0)
+        rhythm.PointsPerDay = most;
+    if (interval == 0) {
+        constexpr double shortestMonth = 27.9, month = 30.44, week = 6.9, day = 0.9;
+        rhythm.PointDays = std::isinf(least)       ? 1
+                           : least > shortestMonth ? 22 * std::round(least / month)
+                           : least > week          ? 5 * std::round(least / 7)
+                           : least > day           ? std::round(least)
+                                                   : least;
+    }
+    return rhythm;
+}
+
+// Chooses the steps: the finest whose labels do not crowd.
+class StepChoice {
+public:
+    StepChoice(const Graph &target, const DateRhythm &dates)
+        : chart(target), rhythm(dates), pointDistance(target.XDrawn.UnitsPerValue),
+          twoRows(target.DateLabelFlag == TwoRows)
+    {
+    }
+
+    // Least distance of two labels among the hours of a day, logical units.
+    int HourDistance() const { return chart.PointLabelsVertical ? LineDistance() : 6 * chart.TextSize.Width; }
+
+    // The next finer step, for views in which the chosen one hardly begins. Every other label may be left
+    // out.
+    std::optional<Step> FinerThan(Step step) const
+    {
+        if (step >= rhythm.Finest())
+            return std::nullopt;
+        Step finer = Step(int(step) + 1);
+        if (Coarsened(finer) != finer)
+            finer = Step::Hour;
+        const int room = TruncToInt(2 * rhythm.PointsIn(finer) * pointDistance);
+        return finer <= rhythm.Finest() && LabelWidth(finer) < room ? std::optional(finer) : std::nullopt;
+    }
+
+    Step Find() const
+    {
+        if (TruncToInt(pointDistance) >= std::max(HourDistance(), LabelWidth(rhythm.Finest())))
+            return Coarsened(rhythm.Finest());
+        Step step = rhythm.IsWithinDay() ? Step::Minute : Step::Day;
+        int least = 8 * chart.TextSize.Width;
+        for (;; step = Step(int(step) - 1)) {
+            least = LeastDistance(step).value_or(least);
+            if (step == Step::Years20 ||
+                std::max(least, LabelWidth(step)) < TruncToInt(rhythm.PointsIn(step) * pointDistance))
+                return Coarsened(step);
+        }
+    }
+
+private:
+    // Of rotated labels: a cell is a little higher than its letters.
+    int LineDistance() const { return Scaled(chart.AxisNumberSize().Height, 0.85f); }
+
+    // Width of a long label, which must not touch the next one; 0 for labels that stand side by side.
+    int LabelWidth(Step step) const
+    {
+        if (chart.PointLabelsVertical)
+            return 0;
+        constexpr DateTimeRec wednesday = {3, 28, 101, 12, 30, 0, 3, 87};
+        const std::string text = chart.FormatDateTimeLabel(step, wednesday, !twoRows);
+        return chart.MeasureTextWidth({chart.AxisNumberSize(), chart.WorkingStyle.LabelFont, text}) +
+               chart.TextSize.Width / 4;
+    }
+
+    // The row below has the days, the row above what is coarser.
+    Step Coarsened(Step step) const
+    {
+        return twoRows && step > Step::Day && step < Step::Hour ? Step::Day : step;
+    }
+
+    // Room for a label and a gap, in logical units; nothing when it is that of the finer step.
+    std::optional<int> LeastDistance(Step step) const
+    {
+        constexpr int oneLetter = 1;
+        const int character = chart.TextSize.Width;
+        const bool months = step == Step::Quarter || step == Step::Month;
+        const bool days = step == Step::QuarterMonth || step == Step::Day;
+        if (chart.PointLabelsVertical)
+            return LineDistance();
+        if (twoRows)
+            return (step >= Step::Day && step <= Step::Hour ? 3 : 6) * character;
+        if (months && chart.DateMonthNameStyle == oneLetter)
+            return 3 * character;
+        if (days && chart.DateDayNameStyle != 0)
+            return (chart.DateDayNameStyle == oneLetter ? 5 : 3) * character;
+        if (step > Step::Day && chart.DateHourStyle)
+            return 6 * character;
+        return std::nullopt;
+    }
+
+    const Graph &chart;
+    const DateRhythm &rhythm;
+    const double pointDistance; // logical units
+    const bool twoRows;
+};
+
+// Goes from date to date and tells which of them begins a step. Pages may start anywhere, so that the first
+// date is compared with the one before the page.
+class MarkFinder {
+public:
+    MarkFinder(const Graph &target, const DateRhythm &dates, Step chosen, int hourDistance)
+        : chart(target), rhythm(dates), step(chosen), leastDistance(hourDistance),
+          twoRows(target.DateLabelFlag == TwoRows)
+    {
+    }
+
+    void SetDateBeforePage(const PointDate &date) { before = date; }
+
+    std::optional<DateMark> Next(const PointDate &date)
+    {
+        now = &date;
+        mark = {.Point = date, .Unit = step};
+        const bool marked = step <= Step::Year           ? BeginsYears()
+                            : step <= Step::Month        ? BeginsMonths()
+                            : step == Step::QuarterMonth ? BeginsWeek()
+                            : step == Step::Day          ? BeginsDay()
+                                                         : BeginsHours();
+        before = date;
+        return marked ? std::optional(mark) : std::nullopt;
+    }
+
+private:
+    bool Differs(Step unit) const { return before && now->Number(unit) != before->Number(unit); }
+
+    // The very first date begins a unit when it lies near its start.
+    bool Begins(Step unit) const
+    {
+        if (before)
+            return Differs(unit);
+        if (rhythm.PointsIn(unit) <= 1)
+            return true;
+        constexpr int firstWeek = 7, monday = 1;
+        const DateTimeRec &date = now->Date;
+        switch (unit) {
+        case Step::Year:
+            return date.month == 1;
+        case Step::Quarter:
+            return date.month % 3 == 1 && date.day <= firstWeek;
+        case Step::Month:
+            return date.day <= firstWeek;
+        case Step::QuarterMonth:
+            return date.weekday == monday;
+        default:
+            return now->MinuteOfDay() == rhythm.OpeningMinute;
+        }
+    }
+
+    // A coarser unit begins: its label goes into the row above, or takes the place of the finer one.
+    void Promote(Step unit)
+    {
+        if (twoRows)
+            mark.Upper = unit;
+        else
+            mark.Unit = unit;
+    }
+
+    // Every 20th, 10th, 5th, 2nd or single year, from the first one in view.
+    bool BeginsYears()
+    {
+        constexpr int runs[] = {20, 10, 5, 2, 1};
+        return Begins(Step::Year) && years++ % runs[size_t(step)] == 0;
+    }
+
+    bool BeginsMonths()
+    {
+        if (!Begins(step))
+            return false;
+        if (Begins(Step::Year))
+            Promote(Step::Year);
+        return true;
+    }
+
+    // A month that begins within a week gets a line of its own in the row above. On a single row, the first
+    // week that begins in the month shows its name.
+    bool BeginsWeek()
+    {
+        const int month = now->Number(Step::Month);
+        const bool newWeek = Begins(Step::QuarterMonth);
+        const bool newMonth = twoRows || !monthOfWeek ? Begins(Step::Month) : month != monthOfWeek;
+        if (newWeek || !monthOfWeek)
+            monthOfWeek = month;
+        if (newMonth)
+            Promote(Step::Month);
+        mark.FullLine = newMonth;
+        mark.HasText = newWeek;
+        return newWeek || (twoRows && newMonth);
+    }
+
+    bool BeginsDay()
+    {
+        if (!Begins(Step::Day))
+            return false;
+        if (Differs(Step::Month))
+            Promote(Step::Month);
+        return true;
+    }
+
+    bool BeginsHours()
+    {
+        if (!Begins(Step::Day))
+            return IsOnClock() && HasRoomInDay();
+        Promote(Step::Day);
+        if (step == Step::HalfDay && Differs(Step::Month))
+            Promote(Step::Month);
+        mark.NewMonth = step > Step::HalfDay && Differs(Step::Month);
+        return true;
+    }
+
+    bool IsOnClock() const
+    {
+        const auto [month, day, year, hour, minute, second, weekday, dayOfYear] = now->Date;
+        switch (step) {
+        case Step::HalfDay:
+            return hour == 12 && minute == 0;
+        case Step::Hours6:
+            return hour % 6 == 0 && minute == 0;
+        case Step::Hours3:
+            return hour % 3 == 2 && minute == 0;
+        case Step::Hour:
+            return minute == 0;
+        case Step::Minutes30:
+            return minute % 30 == 0;
+        case Step::Minutes15:
+            return minute % 15 == 0;
+        case Step::Minutes5:
+            return minute % 5 == 0;
+        default:
+            return second == 0;
+        }
+    }
+
+    // Whether the label keeps clear of those of this day and the next.
+    bool HasRoomInDay() const
+    {
+        const bool shortHours = step == Step::Hour && (twoRows || chart.DateHourStyle);
+        int least = leastDistance;
+        if (shortHours && !chart.PointLabelsVertical)
+            least = 3 * chart.AxisNumberSize().Width;
+        const double points = rhythm.PointsToMinute(now->MinuteOfDay());
+        const double distance = chart.XDrawn.UnitsPerValue;
+        return least < TruncToInt(points * distance) &&
+               (shortHours || least < TruncToInt((rhythm.PointsPerDay - points) * distance));
+    }
+
+    const Graph &chart;
+    const DateRhythm &rhythm;
+    const Step step;
+    const int leastDistance;
+    const bool twoRows;
+
+    const PointDate *now = nullptr;
+    std::optional<PointDate> before;
+    DateMark mark = {};
+    int years = 0;
+    std::optional<int> monthOfWeek;
+};
+
+} // namespace
+
+PointDate::PointDate(double serial, int convention) : Serial(serial)
+{
+    QCdecipherserialdate(&Serial, &Date, convention);
+}
+
+int PointDate::Number(Step unit) const
+{
+    const int day = TruncToInt(DayOf(Serial));
+    switch (unit) {
+    case Step::Year:
+        return Date.year;
+    case Step::Quarter:
+        return Date.year * 4 + (Date.month - 1) / 3;
+    case Step::Month:
+        return Date.year * 12 + Date.month;
+    case Step::QuarterMonth: // a week from Sunday on
+        return (day - Date.weekday) / 7;
+    default:
+        return day;
+    }
+}
+
+namespace {
+
+// Marks of one step; nothing without dates in view.
+std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm, Step step, int hourDistance)
+{
+    MarkFinder finder(chart, rhythm, step, hourDistance);
+    DateMarks found;
+    found.Step = step;
+    const NCUIntArray &points = *chart.VisiblePointList;
+    double first = 0, last = 0;
+    for (int i = 0; i < points.GetSize(); ++i) {
+        const int point = int(points[i]);
+        const double serial = chart.DateOfPoint(point);
+        if (!IsDate(serial))
+            continue;
+        // Nothing but the first point of a day can begin a step of days or more.
+        const bool sameDay = DayOf(serial) == DayOf(last);
+        last = serial;
+        if (step <= Step::Day && sameDay)
+            continue;
+        if (first == 0) {
+            first = serial;
+            if (point > 0 && IsDate(chart.DateOfPoint(point - 1)))
+                finder.SetDateBeforePage({chart.DateOfPoint(point - 1), chart.DateTimeMode});
+        }
+        if (std::optional<DateMark> mark = finder.Next({serial, chart.DateTimeMode})) {
+            mark->Place = i + 1;
+            found.Marks.push_back(*mark);
+        }
+    }
+    if (first == 0)
+        return std::nullopt;
+    found.First = {first, chart.DateTimeMode};
+    found.Last = {last, chart.DateTimeMode};
+    return found;
+}
+
+} // namespace
+
+std::optional<DateMarks> FindDateMarks(const Graph &chart)
+{
+    const DateRhythm rhythm = FindRhythm(chart);
+    const StepChoice choice(chart, rhythm);
+    std::optional<DateMarks> found;
+    for (std::optional<Step> step = choice.Find(); step; step = choice.FinerThan(*step)) {
+        found = MarkSteps(chart, rhythm, *step, choice.HourDistance());
+        if (!found || found->Marks.size() > 1)
+            break;
+    }
+    return found;
+}

@@ -1,0 +1,36 @@
+// The points of a Graph at which a year, a month, a day or an hour begins.
+#pragma once
+
+#include "types/graph/Graph.h"
+
+// A date of the data.
+struct PointDate {
+    double Serial = 0;
+    DateTimeRec Date = {};
+
+    PointDate() = default;
+    PointDate(double serial, int convention);
+    int MinuteOfDay() const { return Date.hour * 60 + Date.minute; }
+    // A number that changes from one year, quarter, month, week or day to the next.
+    int Number(DateTimeGranularity unit) const;
+};
+
+// What a point shows on the axis.
+struct DateMark {
+    int Place = 0; // of its point among those shown, from 1
+    PointDate Point = {};
+    DateTimeGranularity Unit = DateTimeGranularity::Day; // of the label
+    std::optional<DateTimeGranularity> Upper = {}; // of a second label, in the row at the top of the graph
+    bool FullLine = true;                          // a line across the graph, not only a tick
+    bool HasText = true;
+    bool NewMonth = false; // among days: the upper label names it
+};
+
+struct DateMarks {
+    DateTimeGranularity Step = DateTimeGranularity::Day;
+    std::vector<DateMark> Marks;
+    PointDate First, Last; // dates in view
+};
+
+// Marks as fine as the room for their labels allows; nothing without dates in view.
+std::optional<DateMarks> FindDateMarks(const Graph &chart);

@@ -1,0 +1,152 @@
+// Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
+// histogram has the limits of its classes in their place.
+#include "chart/text/Parts.h"
+#include "platform/gdi/Pictures.h"
+#include "types/graph/Graph.h"
+#include "types/graph/PointAxis.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t PointLabelList = 1, DataList = 2; // HotSpotLists
+constexpr int SlantedText = 3250;                  // falls by 35 degrees
+constexpr float Sine = 0.57357645f, Cosine = 0.819152f;
+
+class PointLabelPainter {
+public:
+    PointLabelPainter(Graph &target, DeviceContext &context, bool aboveTable)
+        : chart(target), dc(context), guard(context), axis(target), inTable(aboveTable),
+          direction(!chart.PointLabelsVertical           ? LevelText
+                    : chart.PointLabelsSlanted           ? SlantedText
+                    : aboveTable || chart.XNumbersUpward ? UpwardText
+                                                         : DownwardText),
+          size(chart.PointLabelTextSize),
+          font(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, direction))
+    {
+        dc.SelectFont(font);
+        chart.SetTextColor(dc,
+                           chart.XAxis.Color == 1 ? chart.WorkingColors.DeskForeColor : chart.XAxis.Color);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextAlign((direction == LevelText ? TA_CENTER : TA_LEFT) | TA_TOP);
+    }
+
+    void DrawLabels();
+    void DrawClassLimits();
+
+private:
+    // Draws a text at a place of the point axis.
+    void Draw(double place, std::string text, std::optional<int> point);
+    int Top(int length) const;
+    void AddHotSpot(int x, int y, int length, int lines, int point);
+
+    Graph &chart;
+    DeviceContext &dc;
+    StateGuard guard;
+    const PointAxis axis;
+    const bool inTable;
+    const int direction;
+    const CharSize size;
+    const Font font;
+    bool lowerRow = false;
+};
+
+void PointLabelPainter::DrawLabels()
+{
+    for (int label = 1; label <= axis.Labels(); ++label) {
+        const int place = axis.PlaceOf(label);
+        const int point = int(chart.VisiblePointList->GetAt(place - 1));
+        Draw(place, chart.PointLabels.GetLabel(point), point);
+    }
+}
+
+void PointLabelPainter::DrawClassLimits()
+{
+    const double low = chart.LeftAxis[0].SavedMin;
+    for (int i = 0; i <= chart.HistogramBins; ++i)
+        Draw(i + 0.5, chart.ClassLimitText(low + i * chart.HistogramBinWidth), std::nullopt);
+}
+
+void PointLabelPainter::Draw(double place, std::string text, std::optional<int> point)
+{
+    const char separator = chart.SeparatorCharacter();
+    std::vector<std::string_view> lines = {text};
+    if (chart.MultiLinePointLabels && direction == LevelText)
+        lines = SplitText(text, separator);
+    else if (chart.MultiLinePointLabels)
+        std::replace(text.begin(), text.end(), separator, ' ');
+    int length = 0;
+    for (std::string_view line : lines)
+        length = std::max(length, font.TextWidth(line));
+
+    int x = TruncToInt(chart.GraphRect.left + axis.Offset(place));
+    if (direction == LevelText) // the last one may be wider than the room beside the graph
+        x = std::max(std::min(x, chart.LogicalExtent.Width - (length + 1) / 2), length / 2);
+    else // the middle of the text stands under its point
+        x += direction == DownwardText ? Scaled(size.Width, 1.25f) : -Scaled(size.Width, 1.25f);
+    int y = Top(length);
+    if (chart.TwoRowPointLabels && lowerRow)
+        y += (std::max(chart.MultiLinePointLabels, 1) - 1) * size.Height + Scaled(size.Height, 0.95f);
+    lowerRow = !lowerRow;
+
+    for (size_t i = 0; i < lines.size(); ++i)
+        chart.DrawLabelText(dc, x, y + int(i) * size.Height, std::string(lines[i]));
+    if (point && chart.PointLabelHotSpots)
+        AddHotSpot(x, y, length, int(lines.size()), *point);
+}
+
+// Where texts begin. Upward ones end at the axis.
+int PointLabelPainter::Top(int length) const
+{
+    const AxisStrips &strips = chart.BottomStrips;
+    if (inTable) {
+        const int table = chart.DataTableRect.top;
+        if (direction == UpwardText)
+            return table - strips.Ticks / 4;
+        return table - strips.Labels - (direction == LevelText ? 1 + Scaled(size.Height, 0.2f) : 0);
+    }
+    const int gap = strips.Ticks / 2 + TruncToInt(chart.TextSize.Height * chart.XNumberGap) +
+                    (direction == LevelText ? 0 : strips.Ticks / 8);
+    if (!chart.XAxisPositionsSwapped)
+        return chart.GraphRect.bottom + gap + (direction == UpwardText ? length : 0);
+    const int rows = strips.Labels - chart.XNumberRoom();
+    return chart.GraphRect.top - gap - (direction == LevelText ? rows : direction == UpwardText ? 0 : length);
+}
+
+void PointLabelPainter::AddHotSpot(int x, int y, int length, int lines, int point)
+{
+    if (direction == SlantedText) {
+        const int across = Scaled(length, Cosine), down = Scaled(length, Sine);
+        const int thickness = size.Height * 3 / 4;
+        const POINT end = {Scaled(thickness, Cosine), -Scaled(thickness, Sine)};
+        const POINT start = {x - 2 * size.Width, y + size.Height - Scaled(size.Height / 2, Sine)};
+        const POINT corners[] = {start,
+                                 {start.x + end.x, start.y + end.y},
+                                 {start.x + across + end.x, start.y + down + end.y},
+                                 {start.x + across, start.y + down}};
+        chart.HotSpotLists[DataList].Add(
+            RegionHotSpot(CreatePolygonRgn(corners), HotSpotPointLabel, point, 0));
+        return;
+    }
+    const int thickness = Scaled(size.Width, 2.5f);
+    const RECT area = direction == LevelText
+                          ? RECT{x - length / 2, y, x + length / 2, y + lines * size.Height}
+                      : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
+                                                : RECT{x - thickness, y, x, y + length};
+    chart.HotSpotLists[PointLabelList].Add(
+        {area.left, area.top, area.right, area.bottom, HotSpotPointLabel, point, 0});
+}
+
+} // namespace
+
+void Graph::DrawPointLabels(DeviceContext &dc, bool aboveTable)
+{
+    HotSpotLists[PointLabelList].RemoveAll();
+    if (!ShowsNumbers(XAxis.Display))
+        return;
+    PointLabelPainter painter(*this, dc, aboveTable);
+    if (HistogramMode)
+        painter.DrawClassLimits();
+    else
+        painter.DrawLabels();
+}

@@ -1,0 +1,19 @@
+// A new PGraph: a polar chart that offers lines and points.
+#include "types/polar/PGraph.h"
+
+PGraph::PGraph()
+{
+    constexpr size_t AxisPage = 11;
+    ObjectType = QCPGRAPH;
+    PointIndexX = 0;
+    MouseWheelSetting = 0; // scrolls through the subsets
+    DataClippingOff = 1;
+    ZoomBoxMinSize = {650, 650};
+    DefaultStyleSet.DataShadows = CustomStyleSet.DataShadows = 0;
+    DefaultPlotSet.GridInFront = CustomPlotSet.GridInFront = 1; // radius labels are shown
+    PageEnableFlags[AxisPage] = 0;
+    for (int *offer : {&AllowMethod.Stick, &AllowMethod.Bar, &AllowMethod.Area, &AllowMethod.BestFitCurve,
+                       &AllowMethod.Spline, &AllowMethod.BestFitLine, &AllowMethod.PointsSpline,
+                       &AllowMethod.BestFitLine2, &AllowMethod.BestFitCurve2})
+        *offer = 0;
+}

@@ -1,0 +1,17 @@
+// The PGraph: polar and Smith charts. X values are angles, Y values radii.
+#pragma once
+
+#include "graph2d/BaseGrph.h"
+#include "types/polar/PolarRecord.h"
+
+class PGraph : public BaseGrph, public PolarRecord {
+public:
+    // The chart type (types/polar/PGraph.cpp)
+
+    PGraph();
+
+    // State (types/polar/State.cpp)
+
+    // Adds the polar settings and those that the 2-D part of the stream leaves out for a PGraph.
+    void SerializeState(Archive &archive, StatePart part) override;
+};
