@@ -1,6 +1,7 @@
 // The legend of a contour chart: its bands take the place of the subsets, either as legend entries or as a
 // colour scale with the values at the borders of its boxes.
 #include "chart/Rounding.h"
+#include "chart/axes/ContourLevels.h"
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
@@ -9,20 +10,6 @@
 #include <cmath>
 
 namespace {
-
-// Between the two values of a band in its text.
-constexpr const char *BandJoint = " to ";
-
-// Bands begin at multiples of the step, unless the host fixes their beginning.
-double FirstBand(const BaseGrph &chart, double step)
-{
-    const double low = chart.ContourRangeMin;
-    const bool fixedLow = chart.ContourRangeMode == 1 || chart.ContourRangeMode == 3;
-    if (chart.ContourBandsFromMinimum || (chart.ContourManualStep != 0 && fixedLow))
-        return low;
-    const double steps = low / step, beyond = std::abs(steps - std::trunc(steps));
-    return low - step * (low >= 0 ? beyond : 1 - beyond);
-}
 
 // The number format of the scale fits multiples of its step; bands that begin between them need more
 // decimals.
@@ -37,17 +24,6 @@ std::string BandFormat(const BaseGrph &chart, double first)
             break;
     }
     return "%." + FormatInt(decimals) + 'f';
-}
-
-struct BandValues {
-    std::string Low, High;
-};
-BandValues ValuesOf(const std::string &band)
-{
-    const size_t joint = band.find(BandJoint);
-    if (joint == std::string::npos)
-        return {band, {}};
-    return {band.substr(0, joint), band.substr(joint + std::string_view(BandJoint).size())};
 }
 
 class ColourScale {
@@ -83,7 +59,7 @@ private:
     {
         return ownTexts ? chart.ContourBandTexts.GetAt(band) : Values(band).Low;
     }
-    BandValues Values(int band) const { return ValuesOf(chart.SubsetLabels.GetAt(band)); }
+    BandValues Values(int band) const { return SplitBandText(chart.SubsetLabels.GetAt(band)); }
 
     BaseGrph &chart;
     DeviceContext &dc;
@@ -144,31 +120,20 @@ void ColourScale::DrawColumn()
 
 void BaseGrph::ListContourBands()
 {
-    constexpr size_t mostBands = 1025;
-    constexpr double nearlyTop = 0.0005;
     ComputeAxisTicks(0, TickAxisType::Contour);
-    const double step = ContourDrawn.MajorTickStep / 100, high = ContourRangeMax;
-    if (!(step > 0))
-        return;
-    const double first = FirstBand(*this, step);
-    const std::string format = ContourMaxDecimals ? ContourDrawn.LabelFormat : BandFormat(*this, first);
-    const auto text = [&format](double value) { return FormatNumber(format, value); };
-    std::vector<std::string> bands;
-    for (bool last = false; !last && bands.size() < mostBands;) {
-        const double low = first + double(bands.size()) * step;
-        if (!(low <= high))
-            break;
-        last = std::abs((low + step) / high - 1) < nearlyTop;
-        bands.push_back(text(low) + BandJoint + text(last ? high : low + step));
-    }
-    if (bands.empty())
+    const bool fixedLow = ContourRangeMode == 1 || ContourRangeMode == 3;
+    const ContourLevels levels =
+        MakeContourLevels({ContourRangeMin, ContourRangeMax}, ContourDrawn.MajorTickStep / 100,
+                          ContourBandsFromMinimum || (ContourManualStep != 0 && fixedLow));
+    if (levels.Bands == 0)
         return;
     SubsetLabels.RemoveAll();
-    for (const std::string &band : bands)
+    for (const std::string &band : TextsOfBands(levels, ContourMaxDecimals ? ContourDrawn.LabelFormat
+                                                                           : BandFormat(*this, levels.First)))
         SubsetLabels.Add(band);
     // Rows beside the graph begin with the highest values.
     const bool fallsDown = LegendStyle >= LegendsInBands && LegendLocation > LegendBelow;
-    const uint32_t count = uint32_t(bands.size());
+    const uint32_t count = uint32_t(levels.Bands);
     LegendSubsets.RemoveAll();
     for (uint32_t band = 0; band < count; ++band)
         LegendSubsets.Add(fallsDown ? count - 1 - band : band);
