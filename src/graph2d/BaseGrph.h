@@ -45,6 +45,7 @@ public:
 
     // The stored settings that the next image follows: the host's or the user's.
     PlotSet &ChosenPlotSet() { return StyleSetSelector ? CustomPlotSet : DefaultPlotSet; }
+    const PlotSet &ChosenPlotSet() const { return StyleSetSelector ? CustomPlotSet : DefaultPlotSet; }
 
     // Fills the X values of a Graph with dates from DateStart on (graph2d/core/DateData.cpp).
     void FillDateData();
@@ -273,10 +274,7 @@ public:
     // Height of the number band of an X axis in logical units; 0 without numbers.
     int MeasureXAxisLabels(const XSide &side);
 
-    // The same for a logarithmic X axis, which only an SGraph has.
-    virtual int MeasureLogXAxisLabels(const XSide &side);
-
-    // The same for the date axis.
+    // The same for a date axis, which each chart type has its own way of.
     virtual int MeasureDateTimeXAxis();
 
     // Y axes (graph2d/layout/YAxis.cpp)
@@ -291,12 +289,8 @@ public:
 
     // X axes (graph2d/layout/XAxis.cpp)
 
-    // Draws ticks, grid lines and numbers of a linear X axis.
+    // Draws ticks, grid lines and numbers of an X axis.
     void DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass);
-
-    // The same for a logarithmic axis (SGraph) and for dates (Graph, SGraph); nothing here.
-    virtual void DrawLogXAxis(DeviceContext &dc, const XSide &side, AxisPass pass);
-    virtual void DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass);
 
     // Gaps between separated bands (graph2d/layout/Gaps.cpp)
 
@@ -377,14 +371,14 @@ public:
     void ClipToBand(DeviceContext &dc, int position, const RECT &output) const;
 
     // In monochrome charts, symbols tell the lines and bars of several subsets apart.
-    bool SymbolsTellSubsetsApart();
+    bool SymbolsTellSubsetsApart() const;
 
     // Half the size of those symbols in logical units; tinyPoints is the fraction of the image width for the
     // smallest PointSize.
     Extent SubsetSymbolSize(float tinyPoints = 0.0045f) const;
 
-    // Least distance between two symbols on a line; brings MonoSymbolSpacing into its range.
-    int SubsetSymbolSpacing();
+    // Least distance between two symbols on a line.
+    int SubsetSymbolSpacing() const;
 
     // Adds the hot spot of a point unless it meets the last one or lies outside the band.
     void AddDataHotSpot(const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
@@ -400,8 +394,8 @@ public:
     // Points get such texts; a Graph has none.
     bool HasDataLabels() const { return WorkingPlotSet.IncludeDataLabels && ObjectType != QCGRAPH; }
 
-    // Marker size in logical units for a fraction of the image width; brings MarkerScale into its range.
-    Extent ComputeMarkerSize(float fraction);
+    // Marker size in logical units for a fraction of the image width.
+    Extent ComputeMarkerSize(float fraction) const;
 
     // Width and height that look as long as a given length; logical units.
     Extent ScaleToAspect(int length) const;
@@ -411,10 +405,10 @@ public:
 
     // Plotting methods (graph2d/plot/Lines.cpp, Areas.cpp, Points.cpp, Bars.cpp, HighLow.cpp)
 
-    // Lines point by point, with gaps, point colours and symbols.
+    // Lines with their gaps, point colours and symbols.
     void PlotLine(const PlotCall &call, LineForm form);
 
-    // Areas and ribbons; for PlotMethod::Line one fast polyline per subset.
+    // Areas and ribbons.
     void PlotAreaRibbon(const PlotCall &call);
 
     // Symbols and bubbles, alone or with a line, spline or fitted curve. The ...Shown methods fit the shown

@@ -167,6 +167,8 @@ TEST_F(LabelPlaces, CornersAreTriedInOrder)
 TEST_F(LabelPlaces, LabelsSpreadAroundTheirPointWithoutTouching)
 {
     chart.LabelPlacementRounds = 500;
+    chart.CheckSizes();
+    EXPECT_EQ(chart.LabelPlacementRounds, 100);
     std::vector<RECT> placed;
     for (int i = 0; i < 40; ++i) {
         const PlacedLabel label = chart.PlaceLabelByAngle(spot, LabelPlacement::AnyCorner, 100, 700);
@@ -179,7 +181,6 @@ TEST_F(LabelPlaces, LabelsSpreadAroundTheirPointWithoutTouching)
                     label.Rect.bottom <= 700);
         placed.push_back(label.Rect);
     }
-    EXPECT_EQ(chart.LabelPlacementRounds, 100);
 
     spot.Gap = {};
     const PlacedLabel centered = chart.PlaceLabelByAngle(spot, LabelPlacement::FirstAngleFree, 100, 700);

@@ -84,19 +84,13 @@ public:
                                .Method = method,
                                .SubsetPosition = place,
                                .Comparison = comparison};
-        const bool nothingBreaksLines = !this->BreakLineAtNulls && this->MaxXGap > 1e30 &&
-                                        this->PointColors.IsEmpty() && !this->HistogramMode &&
-                                        !this->DailyWindowMode;
         switch (method) {
         case PlotMethod::Step:
             this->PlotLine(call, LineForm::Steps);
             break;
         case PlotMethod::Line:
         case PlotMethod::Histogram:
-            if (nothingBreaksLines)
-                this->PlotAreaRibbon(call);
-            else
-                this->PlotLine(call, LineForm::Joined);
+            this->PlotLine(call, LineForm::Joined);
             break;
         case PlotMethod::Area:
         case PlotMethod::Ribbon:

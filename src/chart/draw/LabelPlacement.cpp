@@ -110,7 +110,6 @@ bool RBaseEnt::PlaceLabelRect(RECT &rect, const LabelSpot &spot, LabelPlacement 
 PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement placement, int minTop,
                                         int maxBottom)
 {
-    LabelPlacementRounds = std::clamp(LabelPlacementRounds, 0, 100);
     const bool centered = spot.Gap.Width == 0 && spot.Gap.Height == 0;
     Extent distance = spot.Gap;
     auto at = [&](int index) {

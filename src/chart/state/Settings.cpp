@@ -55,6 +55,7 @@ void RBaseEnt::CheckSizes()
     // Hosts set the size as an unsigned number: a negative one is larger than the largest.
     constexpr unsigned leastPercent = 20, mostPercent = 500;
     AnnotationTextSize = int(std::clamp(unsigned(AnnotationTextSize), leastPercent, mostPercent));
+    KeepWithin(LabelPlacementRounds, 0, 100);
 }
 
 bool RBaseEnt::Reinitialize()

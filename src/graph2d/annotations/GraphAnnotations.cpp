@@ -65,7 +65,6 @@ public:
     {
         if (!chart.GraphAnnotationTexts.IsEmpty())
             KeepFiguresFree();
-        chart.LabelPlacementRounds = std::clamp(chart.LabelPlacementRounds, 0, 100);
         if (chart.LabelPlacementRounds == 0)
             return DrawPass(TextPass::All);
         DrawPass(TextPass::Coded);

@@ -286,6 +286,14 @@ void BaseGrph::CheckSizes()
     checkScale(TopXAxis);
     std::for_each(LeftAxis.begin(), LeftAxis.end(), checkScale);
     std::for_each(RightAxis.begin(), RightAxis.end(), checkScale);
+
+    KeepWithin(MarkerScale, 0, 2);
+    KeepWithin(MonoSymbolSpacing, 0, 9);
+    if (ObjectType == QCGRAPH && std::abs(BarWidth) > 0) // neither automatic nor NaN
+        KeepWithin(BarWidth, 0.25, 1.5);
+    enum { Small = 0, Medium = 1, Large = 2 }; // bubbles
+    if (BubbleSize != Small && BubbleSize != Large)
+        BubbleSize = Medium;
 }
 
 bool BaseGrph::Reinitialize()

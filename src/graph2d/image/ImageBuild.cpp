@@ -258,19 +258,10 @@ void BaseGrph::DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 
 void BaseGrph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
-    constexpr int lastDrawn = 3; // AxisScale.Display
-    const auto draw = [&](const XSide &side, AxisPass part) {
-        if (side.Log)
-            DrawLogXAxis(dc, side, part);
-        else
-            DrawXAxis(dc, side, part);
-    };
     if (!DateTimeMode)
-        draw(ViewXAxis(XAxisKind::Bottom), pass);
-    else if (XAxis.Display <= lastDrawn)
-        DrawDateTimeXAxis(dc, pass);
+        DrawXAxis(dc, ViewXAxis(XAxisKind::Bottom), pass);
     if (TopXDrawn.Used)
-        draw(ViewXAxis(XAxisKind::Top), pass);
+        DrawXAxis(dc, ViewXAxis(XAxisKind::Top), pass);
 
     // Extra axes cross no data: they are drawn at once.
     if (ObjectType != QCSGRAPH || pass == AxisPass::BehindData)
@@ -279,7 +270,7 @@ void BaseGrph::DrawXAxes(DeviceContext &dc, AxisPass pass)
         const bool above = kind == XAxisKind::ExtraTop;
         for (int i = 0; i < int(ExtraAxes.size()); ++i) {
             if ((above ? ExtraTopAxes : ExtraAxes)[size_t(i)].Placement != HiddenAxis)
-                draw(ViewXAxis(kind, i), AxisPass::Whole);
+                DrawXAxis(dc, ViewXAxis(kind, i), AxisPass::Whole);
         }
     }
 }

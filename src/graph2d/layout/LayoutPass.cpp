@@ -329,9 +329,8 @@ int LayoutPass::XNumberLength(bool above)
     const auto measure = [&c](const XSide &side) {
         if (!HasNumberStrip(side.Display) || !(side.IsExtra() || side.Drawn.Used))
             return 0;
-        const int length = side.Kind == XAxisKind::Bottom && c.DateTimeMode ? c.MeasureDateTimeXAxis()
-                           : side.Log                                       ? c.MeasureLogXAxisLabels(side)
-                                                                            : c.MeasureXAxisLabels(side);
+        const bool hasDates = side.Kind == XAxisKind::Bottom && c.DateTimeMode;
+        const int length = hasDates ? c.MeasureDateTimeXAxis() : c.MeasureXAxisLabels(side);
         return length + Scaled(c.TextSize.Height, 0.07f);
     };
     int longest = measure(c.ViewXAxis(above ? XAxisKind::Top : XAxisKind::Bottom));

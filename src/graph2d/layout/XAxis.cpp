@@ -273,7 +273,7 @@ CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberSt
 
 void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
 {
-    if (!(side.IsExtra() || side.Drawn.Used) || side.Display > LastDrawn)
+    if (!(side.IsExtra() || side.Drawn.Used) || side.Display > LastDrawn || side.Log)
         return;
     XAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine();
@@ -289,7 +289,7 @@ void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
 
 int BaseGrph::MeasureXAxisLabels(const XSide &side)
 {
-    if (!(side.IsExtra() || side.Drawn.Used))
+    if (!(side.IsExtra() || side.Drawn.Used) || side.Log)
         return 0;
     const CharSize size = AxisNumberSize();
     int room = size.Height;
@@ -308,19 +308,6 @@ int BaseGrph::MeasureXAxisLabels(const XSide &side)
             room += TextSize.Height / 4;
     }
     return XNumberRoom() + room;
-}
-
-void BaseGrph::DrawLogXAxis(DeviceContext &, const XSide &, AxisPass)
-{
-}
-
-void BaseGrph::DrawDateTimeXAxis(DeviceContext &, AxisPass)
-{
-}
-
-int BaseGrph::MeasureLogXAxisLabels(const XSide &)
-{
-    return 0;
 }
 
 int BaseGrph::MeasureDateTimeXAxis()

@@ -430,11 +430,8 @@ void YAxisDrawing::DrawSeparator()
     // Date axes have no marks that could be repeated: theirs follow the calendar.
     if (style != WithXTicks || chart.DateTimeMode || !(chart.XDrawn.Used || chart.TopXDrawn.Used))
         return;
-    const XSide marks = chart.ViewXAxis(chart.XDrawn.Used ? XAxisKind::Bottom : XAxisKind::Top, 0, y);
-    if (marks.Log)
-        chart.DrawLogXAxis(dc, marks, AxisPass::Whole);
-    else
-        chart.DrawXAxis(dc, marks, AxisPass::Whole);
+    const XAxisKind repeated = chart.XDrawn.Used ? XAxisKind::Bottom : XAxisKind::Top;
+    chart.DrawXAxis(dc, chart.ViewXAxis(repeated, 0, y), AxisPass::Whole);
 }
 
 // Collects the boxes of Y numbers and notices the first two that overlap.

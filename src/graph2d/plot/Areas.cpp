@@ -145,10 +145,8 @@ void BaseGrph::PlotAreaRibbon(const PlotCall &call)
     const int64_t points =
         int64_t(call.Points.GetSize()) * VisibleAxisSubsets[size_t(call.Position)].GetSize();
     const bool fewPoints = points <= AreaPercent;
-    if (call.Method == PlotMethod::Line || (call.Method == PlotMethod::Ribbon && !fewPoints)) {
-        PlotPolylines(*this, call);
-        return;
-    }
+    if (call.Method == PlotMethod::Ribbon && !fewPoints)
+        return PlotPolylines(*this, call);
     const PlotTools tools(*this, call.Target);
     const bool deep = call.Method == PlotMethod::Ribbon || WorkingStyle.DataShadows == threeDimensional;
     AreaPlot(*this, call, deep && fewPoints).Draw();

@@ -12,17 +12,14 @@ RECT Moved(const RECT &rect, POINT by)
 
 } // namespace
 
-double HalfBarSlot(BaseGrph &chart)
+double HalfBarSlot(const BaseGrph &chart)
 {
     constexpr double automatic = 2.75;
     const double spacing = chart.XDrawn.UnitsPerValue;
     const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
     if (chart.ObjectType != QCGRAPH)
         return spacing * (isSet ? chart.BarWidth : chart.HalfXSpacing) / 2;
-    if (!isSet)
-        return spacing / automatic;
-    chart.BarWidth = std::clamp(chart.BarWidth, 0.25, 1.5);
-    return spacing * chart.BarWidth / 2;
+    return isSet ? spacing * chart.BarWidth / 2 : spacing / automatic;
 }
 
 double DrawnHalfSlot(const BaseGrph &chart, double half, int fixedWidth)

@@ -11,8 +11,8 @@ inline bool IsForScreen(const BaseGrph &chart)
 }
 
 // Half the width that a point has for its bars or for its high-low figure by the settings of the chart, in
-// logical units along the X axis. Brings BarWidth of a Graph into its range.
-double HalfBarSlot(BaseGrph &chart);
+// logical units along the X axis.
+double HalfBarSlot(const BaseGrph &chart);
 
 // The same as it is drawn: at least a pixel wide, and in pixels where the host wants that.
 double DrawnHalfSlot(const BaseGrph &chart, double half, int fixedWidth);

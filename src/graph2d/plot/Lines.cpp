@@ -167,10 +167,30 @@ private:
     std::vector<PlottedSubset> valueLines;
 };
 
+// One polyline per subset is much faster than a walk from point to point, but cannot show gaps, point colours
+// or hours that are left out.
+bool AreUnbroken(const BaseGrph &chart, const PlotCall &call)
+{
+    constexpr double noGap = 1e30f;
+    constexpr int mostPoints = 32000, mostWithWideLines = 1000;
+    if (chart.DailyWindowMode || !chart.PointColors.IsEmpty() || chart.HistogramMode ||
+        chart.BreakLineAtNulls || !(chart.MaxXGap >= noGap) || call.Partial)
+        return false;
+    const auto isWide = [&chart](uint32_t subset) {
+        const uint32_t type = chart.SubsetLineTypes[int(subset)];
+        return type >= 5 && type != 12 && type != 13;
+    };
+    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(call.Position)];
+    const int limit = std::any_of(subsets.begin(), subsets.end(), isWide) ? mostWithWideLines : mostPoints;
+    return call.Comparison || (!chart.TargetImageSize.Width && call.Points.GetSize() <= limit);
+}
+
 } // namespace
 
 void BaseGrph::PlotLine(const PlotCall &call, LineForm form)
 {
+    if (form == LineForm::Joined && AreUnbroken(*this, call))
+        return PlotPolylines(*this, call);
     const PlotTools tools(*this, call.Target);
     const bool stations = XZeroPad && SubsetCount > 1;
     LinePlot(*this, call, {.Form = form, .ConfirmsGaps = stations}).Draw();

@@ -110,6 +110,7 @@ bool BaseGrph::PartialResetImage(int firstPoint, int pointCount)
 {
     if (BuildInProgress || !Drawable || !VisiblePointList)
         return true;
+    CheckSizes();
     const int first = std::clamp(firstPoint, 0, PointCount);
     const int end = int(std::clamp<int64_t>(int64_t(firstPoint) + pointCount, first, PointCount));
 

@@ -210,7 +210,7 @@ void BaseGrph::ClipToBand(DeviceContext &dc, int position, const RECT &output) c
     dc.SetClipRect(clip);
 }
 
-bool BaseGrph::SymbolsTellSubsetsApart()
+bool BaseGrph::SymbolsTellSubsetsApart() const
 {
     return WorkingStyle.ViewingStyle == MonochromeWithSymbols && SubsetsInUse &&
            (SubsetsInUse->GetSize() > 1 || SubsetsInUse == &ChosenPlotSet().RandomSubsetsToGraph);
@@ -226,9 +226,8 @@ Extent BaseGrph::SubsetSymbolSize(float tinyPoints) const
     return ScaleToAspect(TruncToInt(float(LogicalExtent.Width) * fraction));
 }
 
-int BaseGrph::SubsetSymbolSpacing()
+int BaseGrph::SubsetSymbolSpacing() const
 {
-    MonoSymbolSpacing = std::clamp(MonoSymbolSpacing, 0, 9);
     return TruncToInt((0.21f - 0.02f * float(MonoSymbolSpacing)) * float(LogicalExtent.Width));
 }
 
@@ -287,9 +286,8 @@ std::string BaseGrph::DataLabelText(const PlotCall &call, const PlottedSubset &s
     }
 }
 
-Extent BaseGrph::ComputeMarkerSize(float fraction)
+Extent BaseGrph::ComputeMarkerSize(float fraction) const
 {
-    MarkerScale = std::clamp(MarkerScale, 0, 2);
     const int size = TruncToInt(float(LogicalExtent.Width) * fraction * (1 + 0.125f * float(MarkerScale)));
     const int least = 2 + MarkerScale / 2; // pixels
     return ScaleToAspect(std::max(size, least));

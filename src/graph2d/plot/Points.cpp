@@ -37,11 +37,9 @@ Extent AtLeast(Extent half, int minimumSetting)
 // The radii of bubbles, by their Z value.
 class BubbleSizes {
 public:
-    explicit BubbleSizes(BaseGrph &target) : chart(target)
+    explicit BubbleSizes(const BaseGrph &target) : chart(target)
     {
-        enum { Small = 0, Medium = 1, Large = 2 };
-        if (chart.BubbleSize != Small && chart.BubbleSize != Large)
-            chart.BubbleSize = Medium;
+        enum { Small = 0, Large = 2 };
         largest = chart.BubbleSize == Small ? 0.034f : chart.BubbleSize == Large ? 0.075f : 0.05f;
     }
 
@@ -57,7 +55,7 @@ public:
     }
 
 private:
-    BaseGrph &chart;
+    const BaseGrph &chart;
     float largest;
 };
 

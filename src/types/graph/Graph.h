@@ -54,7 +54,7 @@ public:
     // Date axis (types/graph/DateAxis.cpp)
 
     // Draws grid lines, marks and labels at the points whose dates begin a step.
-    void DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass) override;
+    void DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass);
 
     // Room for the labels below the axis in logical units; 0 without dated points.
     int MeasureDateTimeXAxis() override;
