@@ -554,10 +554,6 @@ struct ChartRecord {
     // The character that splits menu texts, titles, labels and number templates; 124 is the vertical bar
     int CustomMenuSeparator = 124;
     ::CustomMenuChoice CustomMenuChoice; // the host's entry chosen last
-    // The menu, then viewing style, font size, precision, data shadows, legend, border
-    std::array<HMENU, 7> PopupMenu{};
-    std::vector<HMENU> CustomSubmenus; // submenus made from CustomMenu; at most 30
-    HMENU PromptMenu = 0;              // one-line menu that shows a point's prompt
 
     // Customisation sheet and other dialogs
     int AllowCustomize = 1;                // the sheet may open: menu, space bar, double click

@@ -8,9 +8,11 @@
 #include "platform/user/Window.h"
 
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
+struct MenuRow;
 struct TextExportDescriptor;
 
 class RBaseEnt : public Window, public ChartRecord {
@@ -176,8 +178,8 @@ public:
     virtual bool Reinitialize();
     // Fills the working style from the selected style set and renews what depends on it.
     virtual bool ReinitializeCustoms();
-    // Writes what the user changed in the working style back into the default or the custom set.
-    void StoreWorkingStyle();
+    // After a change by the user: writes the settings in effect into the copy that keeps his changes.
+    virtual void StoreSettings();
 
     // Quick styles (chart/state/QuickStyles.cpp)
 
@@ -210,25 +212,13 @@ public:
 
     // Pop-up menu (chart/menu/PopupMenu.cpp)
 
-    // Marks the items and shows the menu at a window point. False when there is no menu or it could not be
-    // shown.
+    // The entries of the chart type.
+    virtual std::span<const MenuRow> MenuRows() const;
+    // Shows the menu at a window point. False when there is no menu or it could not be shown.
     virtual bool ShowPopupMenu(POINT client);
-    // Carries out a menu command; false when the id is none of the chart's.
+    // Carries out a menu command, rebuilds the chart and tells the host; false when the id is none of the
+    // chart's.
     virtual bool OnCommand(int id);
-    // Carries out a command of the chart type, rebuilds the chart and tells the host.
-    virtual void OnPopupMenuCommand(int id);
-
-    // Sub-menus of all chart types (chart/menu/CommonMenus.cpp)
-
-    // Destroys the old menus and builds the shared sub-menus; the chart type puts them into its main menu.
-    void BuildCommonMenus();
-
-    // Menus of the host (chart/menu/CustomMenus.cpp)
-
-    // Appends to the main menu the host's entries for one of its four places, 0-3 from the top.
-    void AppendCustomMenus(int placement);
-    // Sets check marks and grey states of the host's entries.
-    void UpdateCustomMenuState();
 
     // Image build (chart/image/ImageFrame.cpp)
 

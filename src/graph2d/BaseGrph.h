@@ -60,6 +60,9 @@ public:
     // Methods with a higher priority are drawn first.
     static int GetPlotMethodPriority(PlotMethod method);
 
+    // Stores what a change by the user takes with it (graph2d/interact/Menu.cpp).
+    void StoreSettings() override;
+
     // State (graph2d/core/State.cpp)
 
     // Stores or loads the chart's part of a state stream, as the archive says.

@@ -443,14 +443,6 @@ struct Graph2DRecord {
     int DataTableRowCount = 0;              // its rows
     int DataTableTopRows = 0;               // height of the table annotations above its rows
 
-    // Pop-up submenus
-    HMENU MethodMenu = 0;           // plotting method
-    HMENU GridMenu = 0;             // grid
-    HMENU GraphTableMenu = 0;       // graph and table
-    HMENU TableWhatMenu = 0;        // what to table
-    HMENU LabelOrientationMenu = 0; // orientation of point labels
-    HMENU MultiAxisMenu = 0;        // grouped or separated axes
-
     // PolarMode and the Smith chart; here because an SGraph accepts the numbers too
     int PolarMode = 0;          // 0 polar, 1 Smith chart, 2 stacked polar, 3 mirrored Smith chart
     int SmithDetail = 1;        // arcs of the Smith grid end at a limit; 0 all run to 10000

@@ -48,7 +48,6 @@ public:
         Say("sheet");
         return 0;
     }
-    void OnPopupMenuCommand(int id) override { Say("command" + FormatInt(id)); }
     void MoveDataCursor(CursorAction action) override { Say("cursor" + FormatInt(int(action))); }
     void OnVScroll(int code, int) override { Say("v" + FormatInt(code)); }
     void OnHScroll(int code, int) override { Say("h" + FormatInt(code)); }

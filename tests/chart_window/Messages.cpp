@@ -67,7 +67,7 @@ const Case cases[] = {
          c.CustomStyleSetValid = 1;
      },
      WM_KEYDOWN, 'T', "F88 F79 image"},
-    {"Z undoes the zoom", AsItIs, WM_KEYDOWN, 'Z', "F88 command53053"},
+    {"Z undoes the zoom", AsItIs, WM_KEYDOWN, 'Z', "F88 F79 image F87"},
     {"mouse only: keys are reported", Mode(2), WM_KEYDOWN, 'S', "F88"},
     {"Q opens the menu", AsItIs, WM_KEYUP, 'Q', "menu"},
     {"arrows end the turn of a 3-D chart", [](LoggedChart &c) { c.ObjectType = QCSGRAPH3D; }, WM_KEYUP,
@@ -77,7 +77,7 @@ const Case cases[] = {
     {"size while settings take effect", [](LoggedChart &c) { c.SizeHandlingHeld = 1; }, WM_SIZE, 0, ""},
     {"the host's menu", AsItIs, WM_COMMAND, 53144 + 3 * 30 + 2, "F8C"},
     {"font size in effect already", AsItIs, WM_COMMAND, 53003, ""},
-    {"another font size", AsItIs, WM_COMMAND, 53002, "command53002"},
+    {"another font size", AsItIs, WM_COMMAND, 53002, "F79 image F87"},
 };
 
 TEST(Messages, LeadToStepsAndNotificationsInOrder)

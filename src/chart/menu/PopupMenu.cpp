@@ -1,126 +1,94 @@
-// The pop-up menu: its marks follow the settings each time it opens, and its commands change them.
+// The pop-up menu: made from the rows of the chart type when it opens, with the marks of the settings in
+// effect. Its commands change them, and reach the chart from keys and hosts, too.
 #include "chart/ChartCall.h"
-#include "chart/menu/Commands.h"
+#include "chart/menu/CommonRows.h"
+#include "chart/menu/HostMenus.h"
+#include "platform/kernel/Resources.h"
 #include "platform/user/Menu.h"
-
-#include <algorithm>
 
 namespace {
 
-constexpr int Greyed = 2; // value of an offer
-
-// One of several entries in a row is checked.
-void CheckOneOf(HMENU menu, int firstCommand, int count, int chosen)
+bool IsChecked(RBaseEnt &chart, const MenuRow &row)
 {
-    for (int i = 0; i < count; ++i)
-        CheckMenuItem(menu, firstCommand + i, i == chosen);
+    if (!row.Choice.Read)
+        return false;
+    const int inEffect = row.Choice.Read(chart);
+    return row.Value == MenuRow::OnOff ? inEffect != 0 : inEffect == row.Value;
 }
 
-void MarkStyles(RBaseEnt &chart, HMENU menu)
+void AppendRows(RBaseEnt &chart, HMENU menu, std::span<const MenuRow> rows)
 {
-    const MenuOffers &offers = chart.MenuItemSettings;
-    if (offers.QuickStyles) {
-        constexpr int quickStyles = 12;
-        if (offers.BitmapGradientStyles) {
-            CheckMenuItem(menu, BitmapGradientCommand, chart.BitmapGradientStyles);
-            EnableMenuItem(menu, BitmapGradientCommand, offers.BitmapGradientStyles != Greyed);
+    for (const MenuRow &row : rows) {
+        const int offer = row.Offer ? row.Offer(chart) : Shown;
+        if (offer == NotOffered)
+            continue;
+        switch (row.What) {
+        case MenuRow::Line:
+            AppendMenuSeparator(menu);
+            break;
+        case MenuRow::Entry:
+            AppendMenuItem(menu, row.Command, LoadString(row.Text));
+            CheckMenuItem(menu, row.Command, IsChecked(chart, row));
+            EnableMenuItem(menu, row.Command, offer != Greyed);
+            break;
+        case MenuRow::Submenu: {
+            const HMENU submenu = CreatePopupMenu();
+            AppendRows(chart, submenu, row.Rows);
+            AppendSubmenu(menu, submenu, LoadString(row.Text));
+            EnableSubmenu(menu, submenu, offer != Greyed);
+            break;
         }
-        CheckOneOf(menu, QuickStyleCommand + 1, quickStyles, chart.QuickStyle - 1);
-        for (int style = 1; style <= quickStyles; ++style)
-            EnableMenuItem(menu, QuickStyleCommand + style, offers.QuickStyles != Greyed);
-    }
-    if (offers.ViewingStyle) {
-        int &style = chart.WorkingStyle.ViewingStyle;
-        if (style == MonochromeWithSymbols && !HasMenuItem(menu, MonochromeSymbolsCommand))
-            style = Monochrome;
-        CheckOneOf(menu, ViewingStyleCommand, 3, style);
-        EnableSubmenu(menu, chart.PopupMenu[ViewingStyleMenu], offers.ViewingStyle != Greyed);
+        case MenuRow::InPlace:
+            AppendRows(chart, menu, row.Rows);
+            break;
+        case MenuRow::HostEntries:
+            AppendHostMenus(chart, menu, row.Command);
+            break;
+        }
     }
 }
 
-// Settings that are chosen from a sub-menu, by the number of the entry.
-void MarkChoices(RBaseEnt &chart, HMENU menu)
+const MenuRow *FindCommand(std::span<const MenuRow> rows, int command)
 {
-    const MenuOffers &offers = chart.MenuItemSettings;
-    const StyleSet &style = chart.WorkingStyle;
-    const struct {
-        int Offer;
-        MenuPlace Place;
-        int FirstCommand;
-        int Count;
-        int Chosen;
-    } choices[] = {
-        {offers.FontSize, FontSizeMenu, FontSizeCommand, 3, std::min(style.FontSizeSetting, 2)},
-        {offers.Precision, PrecisionMenu, PrecisionCommand, 8, style.NumericPrecision},
-        {offers.DataShadows, DataShadowsMenu, DataShadowsCommand, 3, style.DataShadows},
-        {offers.BorderStyle, BorderStyleMenu, BorderStyleCommand, 4, chart.GraphBorderStyle},
-    };
-    for (const auto &choice : choices) {
-        if (!choice.Offer)
+    for (const MenuRow &row : rows) {
+        if (row.What == MenuRow::Entry && row.Command == command)
+            return &row;
+        if (const MenuRow *found = FindCommand(row.Rows, command))
+            return found;
+    }
+    return nullptr;
+}
+
+// What every chart understands, although it may stand in no menu.
+constexpr MenuRow commonRows[] = {
+    HostEntries(0),        ViewingStyleMenu, BorderStyleMenu, FontSizeMenu,           LegendMenu,
+    LegendSwitch,          PrecisionMenu,    DataShadowsMenu, TableAnnotationsSwitch, AnnotationsSwitch,
+    RowsInPlace(LastRows),
+};
+constexpr MenuRow commandsWithoutEntry[] = {
+    MenuEntry(0, ColorDialogCommand, {nullptr, [](RBaseEnt &c, int) { return c.LaunchColorDialog(), true; }},
+              0),
+    MenuEntry(0, FontDialogCommand, {nullptr, [](RBaseEnt &c, int) { return c.LaunchFontDialog(), true; }},
+              0),
+};
+
+// False: there is nothing to store and to draw.
+bool RunCommand(RBaseEnt &chart, int command)
+{
+    for (std::span<const MenuRow> rows : {chart.MenuRows(), std::span<const MenuRow>(commonRows),
+                                          std::span<const MenuRow>(commandsWithoutEntry)}) {
+        const MenuRow *row = FindCommand(rows, command);
+        if (!row)
             continue;
-        CheckOneOf(menu, choice.FirstCommand, choice.Count, choice.Chosen);
-        EnableSubmenu(menu, chart.PopupMenu[choice.Place], choice.Offer != Greyed);
+        const bool switches = row->Value == MenuRow::OnOff;
+        return row->Choice.Choose(chart, switches ? !row->Choice.Read(chart) : row->Value);
     }
+    return true;
 }
 
-// Settings that one entry switches on and off.
-void MarkSwitches(const RBaseEnt &chart, HMENU menu)
-{
-    const MenuOffers &offers = chart.MenuItemSettings;
-    const struct {
-        int Offer;
-        int Command;
-        bool On;
-    } switches[] = {
-        {offers.FixedFont, FixedFontCommand, chart.FixedFontSize != 0},
-        {chart.AllowAnnotations ? offers.Annotations : 0, AnnotationsCommand,
-         chart.WorkingStyle.ShowAnnotations != 0},
-        {offers.TableAnnotations, TableAnnotationsCommand, chart.TablesShown != 0},
-    };
-    for (const auto &entry : switches) {
-        if (!entry.Offer)
-            continue;
-        CheckMenuItem(menu, entry.Command, entry.On);
-        EnableMenuItem(menu, entry.Command, entry.Offer != Greyed);
-    }
-}
+} // namespace
 
-void MarkLegend(const RBaseEnt &chart, HMENU menu)
-{
-    const MenuOffers &offers = chart.MenuItemSettings;
-    // Graph and SGraph mark their own legend menu, which also has the places inside the axes.
-    const bool marksItself = chart.ObjectType == QCGRAPH || chart.ObjectType == QCSGRAPH;
-    if (offers.LegendStyle && !marksItself) {
-        const bool hidden = offers.ShowLegend && !chart.ShowLegend;
-        if (offers.ShowLegend)
-            CheckMenuItem(menu, HideLegendCommand, hidden);
-        CheckOneOf(menu, LegendLocationCommand, 4, hidden ? -1 : chart.LegendLocation);
-        EnableSubmenu(menu, chart.PopupMenu[LegendMenu], offers.LegendStyle != Greyed);
-    } else if (offers.ShowLegend) {
-        CheckMenuItem(menu, ShowLegendCommand, chart.ShowLegend);
-        EnableMenuItem(menu, ShowLegendCommand, offers.ShowLegend != Greyed);
-    }
-}
-
-void GreyDialogs(const RBaseEnt &chart, HMENU menu)
-{
-    const MenuOffers &offers = chart.MenuItemSettings;
-    const struct {
-        int Offer;
-        int Command;
-    } entries[] = {
-        {offers.Maximize, MaximizeCommand},
-        {chart.ObjectType == QCSGRAPH3D ? 0 : offers.Customize, CustomizeCommand},
-        {offers.Export, ExportCommand},
-        {offers.Help, HelpCommand},
-    };
-    for (const auto &entry : entries) {
-        if (entry.Offer)
-            EnableMenuItem(menu, entry.Command, entry.Offer != Greyed);
-    }
-}
-
-void OpenHelp(const RBaseEnt &chart)
+bool OpenHelp(RBaseEnt &chart, int)
 {
     constexpr struct {
         int ObjectType;
@@ -132,72 +100,34 @@ void OpenHelp(const RBaseEnt &chart)
         if (entry.ObjectType == chart.ObjectType)
             ShowHelp(chart.HelpFile, entry.Topic);
     }
+    return false;
 }
 
-// False when it already was the choice.
-bool Choose(int &setting, int choice)
+HMENU MakePopupMenu(RBaseEnt &chart)
 {
-    const bool changes = setting != choice;
-    setting = choice;
-    return changes;
+    const HMENU menu = CreatePopupMenu();
+    AppendRows(chart, menu, chart.MenuRows());
+    return menu;
 }
 
-void Toggle(int &setting)
+std::span<const MenuRow> RBaseEnt::MenuRows() const
 {
-    setting = !setting;
+    return commonRows;
 }
-
-// What a command does. `choice` counts from the first command of the rule. False: there is nothing to store
-// and to draw.
-struct CommandRule {
-    int First;
-    int Count;
-    bool (*Run)(RBaseEnt &chart, int choice);
-};
-constexpr CommandRule commandRules[] = {
-    {MaximizeCommand, 1, [](RBaseEnt &c, int) { return c.ShowMaximized(), false; }},
-    {ExportCommand, 1, [](RBaseEnt &c, int) { return c.RunExport(), false; }},
-    {ColorDialogCommand, 1, [](RBaseEnt &c, int) { return c.LaunchColorDialog(), true; }},
-    {FontDialogCommand, 1, [](RBaseEnt &c, int) { return c.LaunchFontDialog(), true; }},
-    {CustomizeCommand, 1, [](RBaseEnt &c, int) { return c.ShowCustomizeDialog(), false; }},
-    {HelpCommand, 1, [](RBaseEnt &c, int) { return OpenHelp(c), false; }},
-
-    {ViewingStyleCommand, 3, [](RBaseEnt &c, int i) { return c.WorkingStyle.ViewingStyle = i, true; }},
-    {FontSizeCommand, 3, [](RBaseEnt &c, int i) { return Choose(c.WorkingStyle.FontSizeSetting, i); }},
-    {DataShadowsCommand, 3, [](RBaseEnt &c, int i) { return c.WorkingStyle.DataShadows = i, true; }},
-    {PrecisionCommand, 8, [](RBaseEnt &c, int i) { return Choose(c.WorkingStyle.NumericPrecision, i); }},
-    {BorderStyleCommand, 4, [](RBaseEnt &c, int i) { return Choose(c.GraphBorderStyle, i); }},
-    {QuickStyleCommand + 1, 12, [](RBaseEnt &c, int i) { return c.SetQuickStyle(i + 1), true; }},
-
-    {AnnotationsCommand, 1, [](RBaseEnt &c, int) { return Toggle(c.WorkingStyle.ShowAnnotations), true; }},
-    {FixedFontCommand, 1, [](RBaseEnt &c, int) { return Toggle(c.FixedFontSize), true; }},
-    {TableAnnotationsCommand, 1, [](RBaseEnt &c, int) { return Toggle(c.TablesShown), true; }},
-    {BitmapGradientCommand, 1,
-     [](RBaseEnt &c, int) {
-         Toggle(c.BitmapGradientStyles);
-         c.SetQuickStyle(c.QuickStyle);
-         return true;
-     }},
-};
-
-} // namespace
 
 bool RBaseEnt::ShowPopupMenu(POINT client)
 {
-    const HMENU menu = PopupMenu[MainMenu];
-    if (!menu)
+    ChartCall call(*this);
+    if (!HasWindow() || !AllowPopupMenu || !Drawable)
         return false;
-    MarkStyles(*this, menu);
-    MarkChoices(*this, menu);
-    MarkSwitches(*this, menu);
-    MarkLegend(*this, menu);
-    GreyDialogs(*this, menu);
-
     constexpr int besideMouse = 3;
     RECT window = {};
     GetWindowRect(OutputWindow(), &window);
-    return TrackPopupMenu(menu, Handle(),
-                          {window.left + client.x + besideMouse, window.top + client.y + besideMouse});
+    const HMENU menu = MakePopupMenu(*this);
+    const bool shown = TrackPopupMenu(
+        menu, Handle(), {window.left + client.x + besideMouse, window.top + client.y + besideMouse});
+    DestroyMenu(menu);
+    return shown;
 }
 
 bool RBaseEnt::OnCommand(int id)
@@ -209,19 +139,8 @@ bool RBaseEnt::OnCommand(int id)
         const int slot = id - CustomMenuCommand;
         CustomMenuChoice = {slot / CustomMenuSlots, slot % CustomMenuSlots};
         NotifyParent(NotifyCustomMenu);
-        return true;
-    }
-    const auto rule = std::find_if(std::begin(commandRules), std::end(commandRules),
-                                   [id](const auto &r) { return id >= r.First && id < r.First + r.Count; });
-    if (rule != std::end(commandRules) && !rule->Run(*this, id - rule->First))
-        return true;
-    if (call.Alive()) {
-        StoreWorkingStyle();
-        OnPopupMenuCommand(id);
+    } else if (RunCommand(*this, id) && call.Alive() && FinishUserChange(*this)) {
+        NotifyParent(NotifyMenuCommand);
     }
     return true;
-}
-
-void RBaseEnt::OnPopupMenuCommand(int)
-{
 }

@@ -52,9 +52,6 @@ RBaseEnt::~RBaseEnt()
         DeleteBitmaps(background);
     DeleteBitmaps(TableBitmap);
     GlobalFree(MaximizeState);
-    for (HMENU menu : PopupMenu) // sub-menus of the first one are gone with it
-        DestroyMenu(menu);
-    DestroyMenu(PromptMenu);
     for (HMETAFILE picture : {ImageMetafile, ExportMetafile, FrameLayer.Metafile, LegendLayer.Metafile,
                               LabelLayer.Metafile, DataLayer.Metafile})
         DeleteMetaFile(picture);

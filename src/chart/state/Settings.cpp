@@ -85,8 +85,6 @@ bool RBaseEnt::Reinitialize()
         CutLabels(PointLabels, PointCount);
     PointLabels.CountOverride = PointCount;
     LabelMeasureCache.fill(-1);
-
-    BuildCommonMenus();
     return true;
 }
 
@@ -121,7 +119,7 @@ bool RBaseEnt::ReinitializeCustoms()
     return true;
 }
 
-void RBaseEnt::StoreWorkingStyle()
+void RBaseEnt::StoreSettings()
 {
     StyleSet &stored = UserChangesToDefaultSet ? DefaultStyleSet : CustomStyleSet;
     stored.ViewingStyle = WorkingStyle.ViewingStyle;

@@ -5,6 +5,7 @@
 #include "chart/FlagScope.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
+#include "graph2d/interact/Zoom.h"
 #include "platform/kernel/Processor.h"
 
 #include <algorithm>
@@ -242,17 +243,6 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
                               std::any_of(chart.SubsetMethods.begin(), chart.SubsetMethods.end(), horizontal);
 }
 
-void UndoZoom(BaseGrph &chart)
-{
-    enum { Across = 1, BothWays = 3 };
-    chart.Zoomed = 0;
-    if (chart.ZoomDirection == Across || chart.ZoomDirection == BothWays) {
-        chart.PointPage = chart.SavedPaging[0];
-        chart.DefaultPlotSet.PointsPerPage = chart.SavedPaging[1];
-        chart.CustomPlotSet.PointsPerPage = chart.SavedPaging[2];
-    }
-}
-
 } // namespace
 
 void BaseGrph::CheckSizes()
@@ -352,7 +342,7 @@ bool BaseGrph::ReinitializeCustoms()
         TakeSettingsIntoEffect(*this);
         PreparePages();
         while (!ListVisibleAxes()) {
-            UndoZoom(*this);
+            LeaveZoom(*this);
             zoomUndone = true;
             TakeSettingsIntoEffect(*this);
             PreparePages();

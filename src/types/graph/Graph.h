@@ -12,6 +12,9 @@ public:
     // Gives every subset and point a value first.
     bool Reinitialize() override;
 
+    // Pop-up menu (types/graph/Menu.cpp)
+    std::span<const MenuRow> MenuRows() const override;
+
     // Image (types/graph/GraphImage.cpp)
 
     // Builds the image; size in pixels. False when a build is running, the chart is not drawable or the build

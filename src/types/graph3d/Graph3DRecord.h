@@ -158,11 +158,8 @@ struct Graph3DRecord {
     float ProjectionCenterY = 0;       // place of the view axis
 
     // Pop-up menu
-    int AllowMethodChange = 1;         // the method menu is offered
-    MethodOffers3D MethodMenuFlags3D;  // methods in it
-    HMENU PlottingMethodSubmenu3D = 0; // plotting method
-    // Shading, grid, contour, rotation step, rotation detail, bounding box
-    std::array<HMENU, 6> SubmenuHandles3D{};
+    int AllowMethodChange = 1;        // the method menu is offered
+    MethodOffers3D MethodMenuFlags3D; // methods in it
 
     // Kept for the state stream only
     std::array<float, 2> ReservedFloats = {-10000.0f, 15000.0f}; // in the stream only

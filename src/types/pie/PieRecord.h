@@ -45,8 +45,4 @@ struct PieRecord {
     int LastNonZeroSlice = 0;        // last slice with an angle
     int PieLabelWidth = 0;           // widest slice label
     CharSize LabelTextSize;          // size of the slice labels
-
-    // Pop-up submenus
-    HMENU DataLabelSubmenu = 0;    // data labels as
-    HMENU GroupPercentSubmenu = 0; // group percentages
 };

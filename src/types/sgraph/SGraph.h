@@ -9,6 +9,9 @@ public:
 
     SGraph();
 
+    // Pop-up menu (types/sgraph/Menu.cpp)
+    std::span<const MenuRow> MenuRows() const override;
+
     // As for a Graph.
     bool ResetImage(ImageAction action, Extent size) override;
 };

@@ -1,0 +1,34 @@
+// Settings that the user may change, through the pop-up menu and the pages of the customisation sheet. Most
+// exist three times: as the host set them, as the user did, and as they are in effect. Drawing reads the last
+// copy; ReinitializeCustoms fills it from one of the others.
+#pragma once
+
+#include "chart/RBaseEnt.h"
+
+enum class SettingCopy { InEffect, Hosts, Users };
+
+// Finds a copy of one setting; a setting that exists once gives the same place for each.
+using UserSetting = int &(*)(RBaseEnt &chart, SettingCopy copy);
+
+template <class Set> constexpr Set &CopyOf(Set &inEffect, Set &hosts, Set &users, SettingCopy copy)
+{
+    return copy == SettingCopy::InEffect ? inEffect : copy == SettingCopy::Hosts ? hosts : users;
+}
+
+template <int StyleSet::*Field> int &InStyleSet(RBaseEnt &chart, SettingCopy copy)
+{
+    return CopyOf(chart.WorkingStyle, chart.DefaultStyleSet, chart.CustomStyleSet, copy).*Field;
+}
+
+// A setting without copies, of the type of charts that has it.
+template <auto Field, class Chart = RBaseEnt> int &Single(RBaseEnt &chart, SettingCopy)
+{
+    return static_cast<Chart &>(chart).*Field;
+}
+
+// Sets the copy in effect and the one that keeps changes of the user: the host's, or his own.
+void ChangeSetting(RBaseEnt &chart, UserSetting setting, int value);
+
+// After changes: makes the copy that keeps them whole, takes it into effect and builds and shows the image.
+// False: the host destroyed the chart meanwhile.
+bool FinishUserChange(RBaseEnt &chart);

@@ -1,0 +1,121 @@
+// The menus of Graph and SGraph: what they offer by data and settings, and what their commands change.
+#include "chart/menu/Commands.h"
+#include "interaction/LiveChart.h"
+#include "interaction/UserMenu.h"
+
+namespace {
+
+const LiveChart::Values FourPoints = {{10, 25, 40, 15}};
+const LiveChart::Values TwoSubsets = {{10, 25, 40, 15}, {5, -6, 7, 8}};
+
+bool HasEntry(const std::string &menu, std::string entry)
+{
+    return ('\n' + menu).find("\n" + entry + "\n") != std::string::npos;
+}
+
+} // namespace
+
+TEST(Menus, FollowDataAndSettings)
+{
+    const struct {
+        const char *Name;
+        int Type;
+        std::vector<std::pair<int, int>> Settings;
+        std::vector<const char *> Present, Absent;
+    } cases[] = {
+        {"Graph as created",
+         QCGRAPH,
+         {},
+         {"Plotting Method", "  * Line", "  * Show X and Y Axis Grid Lines", "  Slanted", "* Show Legend",
+          "Mark Data Points"},
+         {"Undo Zoom", "(Undo Zoom)", "  Bar Stacked", "  Stick", "Comparison Subsets as Normal",
+          "Multiple Axis Style", "Include Data Labels", "What to Table"}},
+        {"SGraph as created",
+         QCSGRAPH,
+         {},
+         {"  * Line", "  Stick", "Include Data Labels"},
+         {"Graph and/or Table", "Point Label Orientation", "  Horizontal Bar", "  Histogram"}},
+        {"negative stacks have no percents",
+         QCGRAPH,
+         {{QCP_nNOSTACKING, 0}, {QCP_nAXISMETHOD, 6}},
+         {"  * Bar Stacked"},
+         {"  Bar Stacked Percent", "  Area Stacked", "  Area Stacked Percent"}},
+        {"a greyed sub-menu", QCGRAPH, {{QCP_nMENUGRID, 2}}, {"(Grid Options)"}, {"Grid Options"}},
+        {"Undo Zoom waits for a zoom", QCGRAPH, {{QCP_nZOOMDIRECTION, 1}}, {"(Undo Zoom)"}, {}},
+        {"candle sticks",
+         QCGRAPH,
+         {{QCP_nHIGHLOWTYPE, 5}, {QCP_nAXISMETHOD, 11}},
+         {"  * Candle Stick"},
+         {"  High / Low"}},
+        {"an unknown high-low type", QCSGRAPH, {{QCP_nHIGHLOWTYPE, 6}}, {"  Undefined"}, {}},
+        {"the legend inside",
+         QCGRAPH,
+         {{QCP_nMENULEGENDSTYLE, 1}, {QCP_nLEGENDSTYLE, 2}},
+         {"Legend Style", "  * Inside Axis"},
+         {"* Show Legend", "  Outside Axis", "  * Top"}},
+        {"contours have no legend inside",
+         QCSGRAPH,
+         {{QCP_nMENULEGENDSTYLE, 1}, {QCP_nALLOWCONTOURLINES, 1}},
+         {"  * Top"},
+         {"  Inside Axis"}},
+        {"a hidden legend",
+         QCSGRAPH,
+         {{QCP_nMENULEGENDSTYLE, 1}, {QCP_nSHOWLEGEND, 0}},
+         {"  * Hide Legend"},
+         {"  * Top"}},
+        {"comparison subsets",
+         QCGRAPH,
+         {{QCP_nCOMPARISONSUBSETS, 1}, {QCP_nMENUCOMPARENORMAL, 1}},
+         {"Comparison Subsets as Normal"},
+         {}},
+        {"no menu", QCGRAPH, {{QCP_nALLOWPOPUP, 0}}, {}, {"Help"}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        const LiveChart chart(c.Type, TwoSubsets);
+        for (const auto &[property, value] : c.Settings)
+            chart.Set({{property, value}});
+        const std::string menu = OpenMenu(chart.Handle);
+        for (const char *entry : c.Present)
+            EXPECT_TRUE(HasEntry(menu, entry)) << entry << "\n" << menu;
+        for (const char *entry : c.Absent)
+            EXPECT_FALSE(HasEntry(menu, entry)) << entry;
+    }
+    const LiveChart twoAxes(QCGRAPH, TwoSubsets);
+    const unsigned axes[] = {1, 1};
+    QCvset(twoAxes.Handle, QCP_naAXISSUBSETS, axes, 2);
+    QCreinitialize(twoAxes.Handle);
+    EXPECT_FALSE(HasEntry(OpenMenu(twoAxes.Handle), "Plotting Method"));
+}
+
+TEST(Menus, ChangeWhatTheyShow)
+{
+    const struct {
+        int Type;
+        int Command;
+        int HostsProperty, UsersProperty;
+        int Value;
+    } cases[] = {
+        {QCGRAPH, PlottingMethodCommand + 1, QCP_nAXISMETHOD, QCP_nAXISMETHOD2, 1},
+        {QCGRAPH, GridLinesCommand + 3, QCP_nGRIDLINES, QCP_nGRIDLINES2, 3},
+        {QCGRAPH, GridInFrontCommand, QCP_nGRIDINFRONT, QCP_nGRIDINFRONT2, 1},
+        {QCGRAPH, GraphTableCommand + 2, QCP_nGRAPHTABLE, QCP_nGRAPHTABLE2, 2},
+        {QCGRAPH, MarkPointsCommand, QCP_nMARKPOINTS, QCP_nMARKPOINTS2, 1},
+        {QCGRAPH, FontSizeCommand, QCP_nFONTSIZE, QCP_nFONTSIZE2, 0},
+        {QCSGRAPH, PlottingMethodCommand + 4, QCP_nAXISMETHOD, QCP_nAXISMETHOD2, 4},
+        {QCSGRAPH, DataLabelsCommand, QCP_nINCLUDEDATALABELS, QCP_nINCLUDEDATALABELS2, 1},
+    };
+    for (const auto &c : cases) {
+        for (bool forHost : {true, false}) {
+            SCOPED_TRACE(std::to_string(c.Command) + (forHost ? " host" : " user"));
+            LiveChart chart(c.Type, FourPoints);
+            chart.Set({{QCP_nEDITDEFAULTSET, forHost}});
+            const int before = chart.Get(c.HostsProperty);
+            ASSERT_NE(before, c.Value);
+            EXPECT_EQ(chart.Send(WM_COMMAND, WPARAM(c.Command)), "F79 F87");
+            EXPECT_EQ(chart.Get(c.HostsProperty), forHost ? c.Value : before);
+            EXPECT_EQ(chart.Get(c.UsersProperty) == c.Value, !forHost);
+            EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), !forHost);
+        }
+    }
+}
