@@ -257,6 +257,9 @@ struct LineWidths {
     int Thick = 0; // thick pen
 };
 
+// Places in HotSpotLists.
+constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4;
+
 struct ChartRecord {
     // What the chart is
     int ObjectType = 0;    // kind of chart, set by each constructor

@@ -2,8 +2,6 @@
 // changes what an operation returns. The numbers are those of the texts in the string table.
 #pragma once
 
-#include "qcgrpcs.h"
-
 enum class Diagnostic : int {
     CreationFailed = 50002,
     NoPageWidth = 50003,
@@ -34,8 +32,8 @@ enum class Diagnostic : int {
     InvalidAutoStatSubset = 50030,
 };
 
-// Writes the message when the host has switched diagnostics on.
-inline void Report(Diagnostic diagnostic)
-{
-    QCDebugOutput(int(diagnostic));
-}
+// The host wants to see them; one setting for all charts.
+extern int DiagnosticsEnabled;
+
+// Writes the message when it does.
+void Report(Diagnostic diagnostic);

@@ -24,8 +24,6 @@ public:
     virtual ~RBaseEnt();
     // Sample data and colour lists of a new chart. False: the chart cannot be used.
     virtual bool InitDefaults();
-    // True when a / b differs from 1 by less than 1e-10; false when the quotient is not a number.
-    static bool AlmostEqual(double a, double b);
     // Colour of the next subset in drawing order; SubsetColorIndex restarts the sequence.
     // Monochrome styles skip shades equal to the graph background, for one pass over the list.
     COLORREF NextSubsetColor();

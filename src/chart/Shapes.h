@@ -104,6 +104,14 @@ struct TickLimits {
     int MaxGridLabels = 0; // most grid labels; 0 means 14
 };
 
+// How the numbers of one scale are laid out, read from its NumberTemplate by the layout.
+struct NumberLayout {
+    int PrefixLength = 0; // characters before the number
+    int SuffixLength = 0; // characters after it
+    int Grouping = 0;     // thousands are separated
+    int MinDecimals = 0;  // least decimals
+};
+
 // One scale as the last image drew it. Kept by drawing position, not by axis number: the draw ranges and
 // ticks fill it, the layout and the plotting read it.
 struct DrawnScale {

@@ -1,4 +1,4 @@
-// Start and end of the library, diagnostics, resource libraries, and what a host with a message loop of its
+// Start and end of the library, resource libraries, and what a host with a message loop of its
 // own calls for the library's dialogs.
 #include "frame/Library.h"
 
@@ -10,7 +10,6 @@
 namespace {
 
 constexpr UINT ChartClassStyle = 0x2008; // double clicks, aligned on bytes
-constexpr size_t LongestDiagnostic = 254;
 
 // Resource libraries that are taken when they lie beside the library, and the character set of their texts.
 constexpr struct {
@@ -78,11 +77,8 @@ LibraryState::~LibraryState()
 }
 
 void QCDebugOutput(int code)
-try {
-    if (Library().DiagnosticsEnabled)
-        OutputDebugString(LoadString(code).substr(0, LongestDiagnostic));
-} catch (...) {
-    // Without memory for the text there is nobody to tell.
+{
+    Report(Diagnostic(code));
 }
 
 int QCchangeresources(const char *fileName, int characterSet, int applyToCharts)

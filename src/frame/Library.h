@@ -15,7 +15,6 @@ struct LibraryState {
 
     std::unordered_map<int, RBaseEnt *> ChartRegistry;           // by chart handle
     std::unordered_map<HWND, std::uint16_t> HelpContextRegistry; // help context of each dialog control
-    int DiagnosticsEnabled = 0;                                  // property 2629
     int ResourceCharset = 0;         // character set of the resource library found
     ::LocaleSettings LocaleSettings; // copied into every new chart
 };

@@ -221,18 +221,6 @@ public:
     // The line of an extra X axis, beyond the main one and the extra ones before it.
     int ExtraAxisY(bool above, int extraIndex) const;
 
-    // Grid numbers (chart/axes/GridNumber.cpp)
-
-    // Writes a number with separators, prefix, exponent and suffix, and lets the host rewrite it.
-    GridNumberLabel GridNumberText(const GridNumberStyle &style, const GridNumber &number);
-
-    // The same for a logarithmic axis, by LogDecadeTicks as a power of ten or written out.
-    NumberPieces DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick);
-
-    // Adds a number's hot spot and keeps its value for the host, with its place as second id; nothing once
-    // the value table is full.
-    void AddGridNumberHotSpot(HotSpot spot, double value);
-
     // Layout (graph2d/layout/LayoutPass.cpp)
 
     // Places everything around the data for the image being built.

@@ -4,14 +4,6 @@
 
 #include "chart/ChartRecord.h"
 
-// How the numbers of one scale are laid out, read from its NumberTemplate by the layout.
-struct NumberLayout {
-    int PrefixLength = 0; // characters before the number
-    int SuffixLength = 0; // characters after it
-    int Grouping = 0;     // thousands are separated
-    int MinDecimals = 0;  // least decimals
-};
-
 // One value scale: the bottom or top X axis, or the left or right scale of one axis. Kept by axis number.
 struct AxisScale {
     std::string Title; // axis title

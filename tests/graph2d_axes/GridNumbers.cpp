@@ -70,7 +70,7 @@ TEST(GridNumbers, Texts)
                                        .Negated = c.Negated,
                                        .Grouped = c.Grouped};
         const GridNumberLabel label =
-            chart.GridNumberText(style, {.Value = style.Shown(c.Value), .FractionStep = c.FractionStep});
+            GridNumberText(chart, style, {.Value = style.Shown(c.Value), .FractionStep = c.FractionStep});
         EXPECT_EQ(label.Text, c.Text);
         EXPECT_NEAR(label.Value, c.Negated ? -c.Value : c.Value, std::abs(c.Value) * 1e-12) << c.Text;
     }
@@ -84,9 +84,8 @@ TEST(GridNumbers, SeparatorsOfTheLocale)
     const std::string none;
     const NumberLayout layout;
     const auto text = [&](const std::string &format, double value) {
-        return chart
-            .GridNumberText({.Format = format, .Template = none, .Layout = layout, .Grouped = true},
-                            {.Value = value})
+        return GridNumberText(chart, {.Format = format, .Template = none, .Layout = layout, .Grouped = true},
+                              {.Value = value})
             .Text;
     };
     EXPECT_EQ(text("%.0f", 1234567), "1.234.567");
@@ -120,16 +119,16 @@ TEST(GridNumbers, LogarithmicAxes)
     AxisChart chart;
     const std::string none;
     const NumberLayout layout;
-    const GridNumberStyle style = {.Format = none, .Template = none, .Layout = layout};
+    GridNumberStyle style = {.Format = none, .Template = none, .Layout = layout};
     for (const auto &c : cases) {
         std::vector<std::string> writtenOut, powers;
         for (const DecadeTick &tick : DecadeTicks({std::log10(c.Low), std::log10(c.High)}, {0, 0}, 7)) {
             if (!tick.Numbered)
                 continue;
-            chart.LogDecadeTicks = 0;
-            writtenOut.push_back(chart.DecadeNumberText(style, tick).Mantissa);
-            chart.LogDecadeTicks = 1;
-            const NumberPieces label = chart.DecadeNumberText(style, tick);
+            style.WrittenOut = true;
+            writtenOut.push_back(DecadeNumberText(chart, style, tick).Mantissa);
+            style.WrittenOut = false;
+            const NumberPieces label = DecadeNumberText(chart, style, tick);
             powers.push_back(label.Mantissa + "^" + label.Exponent);
         }
         EXPECT_EQ(writtenOut, c.WrittenOut);

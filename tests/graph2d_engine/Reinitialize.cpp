@@ -1,7 +1,7 @@
 // Settings of the host become checked settings and lists.
 #include "TestChart.h"
 
-#include "frame/Library.h"
+#include "chart/Diagnostics.h"
 
 #include <algorithm>
 
@@ -18,11 +18,11 @@ int reported = 0;
 template <typename Call> int CountDiagnostics(Call &&call)
 {
     reported = 0;
-    Library().DiagnosticsEnabled = 1;
+    DiagnosticsEnabled = 1;
     SetDebugOutput([](const char *) { ++reported; });
     call();
     SetDebugOutput(nullptr);
-    Library().DiagnosticsEnabled = 0;
+    DiagnosticsEnabled = 0;
     return reported;
 }
 

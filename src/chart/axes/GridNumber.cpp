@@ -1,7 +1,6 @@
-// Turns a value into the text of an axis number: digits, separators, the host's prefix and suffix, the letter
-// for a power of ten. All axes and grids write their numbers here.
-#include "chart/Rounding.h"
-#include "graph2d/BaseGrph.h"
+#include "chart/axes/GridNumber.h"
+
+#include "chart/RBaseEnt.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -76,6 +75,13 @@ std::string WrittenOut(long long digits, int power)
 
 } // namespace
 
+double GridNumberStyle::Shown(double value) const
+{
+    if (!DataScaled)
+        value = TimesPowerOfTen(value, -Exponent);
+    return (Negated ? -value : value) + 0.0; // never a negative zero
+}
+
 NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separator)
 {
     NumberLayout layout;
@@ -93,54 +99,54 @@ NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separato
     return layout;
 }
 
-GridNumberLabel BaseGrph::GridNumberText(const GridNumberStyle &style, const GridNumber &number)
+GridNumberLabel GridNumberText(RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number)
 {
     std::string text = number.Digits.empty() ? FormatNumber(style.Format, number.Value) : number.Digits;
     if (number.FractionStep > 0)
         text = WithFraction(text, number.FractionStep);
     // The decimal point first: a thousands separator may be a point, too.
-    LocalizeDecimalPoint(text);
+    chart.LocalizeDecimalPoint(text);
     if (style.Grouped)
-        GroupThousands(text, Locale.ThousandsSeparator);
+        GroupThousands(text, chart.Locale.ThousandsSeparator);
     text.insert(0, Prefix(style));
 
     double value = number.Value;
     if (number.ExponentSuffix && style.Exponent != 0 && value != 0) {
-        text += ExponentSuffix(style.Exponent);
+        text += chart.ExponentSuffix(style.Exponent);
         value = TimesPowerOfTen(value, style.Exponent);
     }
     text += Suffix(style);
     if (style.OfferedToHost)
-        text = ExchangeGridNumber(style.Kind, style.Index, value, text);
+        text = chart.ExchangeGridNumber(style.Kind, style.Index, value, text);
     return {text, value};
 }
 
-NumberPieces BaseGrph::DecadeNumberText(const GridNumberStyle &style, const DecadeTick &tick)
+NumberPieces DecadeNumberText(RBaseEnt &chart, const GridNumberStyle &style, const DecadeTick &tick)
 {
     // The end of a decade is written as the beginning of the next one.
     const bool wholeDecade = tick.Decimals == 0 && (tick.Multiplier == 1 || tick.Multiplier == 10);
     const int power = tick.Decade + (wholeDecade && tick.Multiplier == 10 ? 1 : 0) +
                       (style.DataScaled ? style.Exponent : 0);
-    if (!LogDecadeTicks) {
+    if (style.WrittenOut) {
         const long long digits =
             wholeDecade ? 1 : std::llround(TimesPowerOfTen(tick.Multiplier, tick.Decimals));
         const GridNumber number = {.Value = tick.Value,
                                    .Digits = WrittenOut(digits, power - tick.Decimals),
                                    .ExponentSuffix = false};
-        return {.Mantissa = GridNumberText(style, number).Text};
+        return {.Mantissa = GridNumberText(chart, style, number).Text};
     }
     std::string mantissa = wholeDecade ? "10" : FormatFixed(tick.Multiplier, tick.Decimals) + "*10";
     const std::string prefix = Prefix(style), suffix = Suffix(style);
     if (style.OfferedToHost)
-        mantissa = ExchangeGridNumber(style.Kind, style.Index, tick.Value, mantissa);
+        mantissa = chart.ExchangeGridNumber(style.Kind, style.Index, tick.Value, mantissa);
     return {prefix, mantissa, FormatInt(power), suffix};
 }
 
-void BaseGrph::AddGridNumberHotSpot(HotSpot spot, double value)
+void AddGridNumberHotSpot(ChartRecord &chart, HotSpot spot, double value)
 {
-    if (GridNumberValueCount >= MostHotSpotNumbers)
+    if (chart.GridNumberValueCount >= MostHotSpotNumbers)
         return;
-    spot.id2 = GridNumberValueCount;
-    GridNumberValues[size_t(GridNumberValueCount++)] = value;
-    HotSpotLists[TitlesAndNumbers].Add(spot);
+    spot.id2 = chart.GridNumberValueCount;
+    chart.GridNumberValues[size_t(chart.GridNumberValueCount++)] = value;
+    chart.HotSpotLists[TitlesAndNumbers].Add(spot);
 }

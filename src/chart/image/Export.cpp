@@ -303,6 +303,6 @@ HBITMAP RBaseEnt::RenderToBitmap(Extent size)
 
 bool RBaseEnt::AskRetry(int textId)
 {
-    QCDebugOutput(textId);
+    Report(Diagnostic(textId));
     return AskRetryOrCancel(OutputWindow(), "Error", LoadString(textId));
 }

@@ -76,11 +76,6 @@ bool RBaseEnt::InitDefaults()
     return true;
 }
 
-bool RBaseEnt::AlmostEqual(double a, double b)
-{
-    return std::abs(a / b - 1.0) < 1e-10;
-}
-
 COLORREF RBaseEnt::NextSubsetColor()
 {
     if (WorkingStyle.ViewingStyle == 0)

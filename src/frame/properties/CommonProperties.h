@@ -1,7 +1,7 @@
 // The properties that every type of chart keeps.
 #pragma once
 
-#include "frame/Library.h"
+#include "chart/Diagnostics.h"
 #include "frame/properties/Property.h"
 #include "frame/properties/Rules.h"
 
@@ -181,7 +181,7 @@ constexpr Property Rows[] = {
     {QCP_szaEXTRALEGENDTEXTS, FIELD(ExtraLegendLabels), Length{64}, Cells{5000, UpToStored}},
     {QCP_dwaEXTRALEGENDCOLORS, FIELD(ExtraLegendColors), Cells{5000, UpToStored}},
     {QCP_nFIRSTSUBSET, FIELD(SubsetPage)},
-    {QCP_nDEBUGOUTPUT, VALUE(Library().DiagnosticsEnabled)},
+    {QCP_nDEBUGOUTPUT, VALUE(DiagnosticsEnabled)},
     {QCP_szaTOPTITLELINES, FIELD(ExtraTitleLines[0]), Length{255}, Cells{9, UpToStored}},
     {QCP_szaBOTTOMTITLELINES, FIELD(ExtraTitleLines[1]), Length{255}, Cells{9, UpToStored}},
     {QCP_nREPAINTRECT, FIELD(FocusRectEnabled)},

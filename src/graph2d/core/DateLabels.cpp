@@ -58,7 +58,7 @@ void BaseGrph::DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, 
     const RECT area = style.Direction == LevelText ? RECT{x - length / 2, y, x + length / 2, y + size.Height}
                       : style.Direction == UpwardText ? RECT{x, y - length, x + thickness, y}
                                                       : RECT{x - thickness, y, x, y + length};
-    AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom, HotSpotBottomNumber, 0, 0},
+    AddGridNumberHotSpot(*this, {area.left, area.top, area.right, area.bottom, HotSpotBottomNumber, 0, 0},
                          serialDate);
 }
 

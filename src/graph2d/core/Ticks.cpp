@@ -1,6 +1,7 @@
 // Steps of ticks and numbers. A scale starts with a simple decimal step for its width; the step then grows or
 // shrinks until the numbers neither touch nor leave the axis empty.
 #include "chart/Rounding.h"
+#include "chart/axes/TickSteps.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 
@@ -8,24 +9,6 @@
 #include <cmath>
 
 namespace {
-
-constexpr int MostDecimals = 9; // the format has one digit for them
-
-// Significant decimals of a number, counted on its text so that rounding errors do not show.
-int DecimalsOf(double value)
-{
-    constexpr double smallest = 1e-6; // smaller numbers would lose all of their digits
-    const std::string text = FormatFixed(value, std::abs(value) < smallest ? MostDecimals : 7);
-    const size_t point = text.find('.');
-    const size_t last = text.find_last_not_of('0');
-    return point == std::string::npos ? 0 : std::min(int(last - point), MostDecimals);
-}
-
-// Steps are in hundredths of an axis unit.
-struct Steps {
-    double Major = 0;
-    double Minor = 0;
-};
 
 // What the steps of one scale depend on.
 struct TickScale {
@@ -41,34 +24,27 @@ struct TickScale {
     int TemplateCharacters = 0; // around the numbers
 };
 
-// The decade of a step. Steps come out of repeated products, so a power of ten may lie a little below itself.
-double DecadeOf(double step)
-{
-    constexpr double rounding = 1e-10;
-    return TimesPowerOfTen(1, TruncToInt(std::floor(std::log10(step) + rounding)));
-}
-
 // The search for the steps of one scale.
 class StepSearch {
 public:
     StepSearch(const BaseGrph &chart, const TickScale &scale, TickAxisType type)
         : Chart(chart), Scale(scale), Type(type),
           // Only an image of 5000 units has a coordinate range of its own.
-          PixelUnits(chart.LogicalExtent.Width == chart.ImageSize.Width)
+          Form{chart.LogicalExtent.Width == chart.ImageSize.Width, scale.Fractions}
     {
     }
 
-    Steps Run()
+    TickSteps Run()
     {
         const bool manual = Scale.ManualSpacing && IsUsable(Scale.ManualMajorStep);
         if (manual) {
             Result.Major = Scale.ManualMajorStep * 100;
             Result.Minor = IsUsable(Scale.ManualMinorStep) ? Scale.ManualMinorStep * 100 : Result.Major;
         } else {
-            SetDecimalStep(10);
+            Result = FirstSteps(Scale.Drawn.Width);
         }
         if (Scale.Fractions)
-            TurnIntoFraction();
+            Result = AsFractions(Result);
         if (manual)
             return Result;
         // Numbers of a colour scale stand beside its bands, those of points beside the points.
@@ -79,7 +55,7 @@ public:
             LimitNumbers();
         }
         while (Scale.Limits.IntegerSteps && Result.Major < 100)
-            Grow();
+            Result = LargerSteps(Result, Form);
         return Result;
     }
 
@@ -89,76 +65,6 @@ private:
     {
         constexpr double mostSteps = 4000;
         return step > 0 && std::abs(Scale.Drawn.Width) / step <= mostSteps;
-    }
-
-    bool Is(double multiple, double decade) const
-    {
-        return RBaseEnt::AlmostEqual(Result.Major, multiple * decade);
-    }
-
-    // 1 or 5 times a power of ten. A factor of 10 gives four to thirteen steps, a larger one fewer.
-    void SetDecimalStep(double factor)
-    {
-        constexpr int mostSteps = 307;
-        double scaled = std::abs(Scale.Drawn.Width) * factor;
-        if (!(scaled > 0) || !std::isfinite(scaled))
-            scaled = factor;
-        int power = 0;
-        for (int i = 0; i < mostSteps && scaled < 100; ++i, --power)
-            scaled *= 10;
-        for (int i = 0; i < mostSteps && scaled > 1000; ++i, ++power)
-            scaled /= 10;
-        const double step = scaled <= 250 ? 100 : scaled < 750 ? 500 : 1000;
-        Result.Major = TimesPowerOfTen(step, power);
-        Result.Minor = Result.Major / 5;
-    }
-
-    void Multiply(double factor, int minorSteps)
-    {
-        Result.Major *= factor;
-        Result.Minor = Result.Major / minorSteps;
-    }
-
-    void TurnIntoFraction()
-    {
-        const double decade = DecadeOf(Result.Major);
-        if (decade == 10) {
-            if (Is(2, decade) || Is(1, decade))
-                Multiply(1.25, 4);
-        } else if (decade == 1) {
-            const double factor = Is(5, decade) ? 1.25 : Is(1, decade) ? 3.125 : Is(2, decade) ? 1.5625 : 0;
-            if (factor != 0)
-                Multiply(factor, 2);
-        } else if (decade < 1) {
-            const double factor = Is(5, decade) ? 3.125 : Is(1, decade) ? 15.625 : Is(2, decade) ? 7.8125 : 0;
-            if (factor != 0)
-                Multiply(factor, 2);
-        }
-    }
-
-    void Grow()
-    {
-        const double decade = DecadeOf(Result.Major);
-        if (Scale.Fractions && decade < 99) {
-            Multiply(Is(2, decade) || Is(1, decade) ? 1.25 : 2, 4);
-        } else if (PixelUnits && Is(1, decade)) {
-            Multiply(2, 4);
-        } else if (Is(5, decade)) {
-            Multiply(2, PixelUnits ? 2 : 5);
-        } else {
-            Multiply(Is(2.5, decade) ? 2 : 2.5, 5);
-        }
-    }
-
-    void Shrink()
-    {
-        const double decade = DecadeOf(Result.Major);
-        if (Scale.Fractions && decade < 99)
-            Multiply(Is(2, decade) ? 0.625 : 0.5, 2);
-        else if (Is(2.5, decade))
-            Multiply(0.8, 4);
-        else
-            Multiply(0.5, Is(5, decade) || Is(1, decade) ? 5 : 2);
     }
 
     // Room of a step in logical units.
@@ -204,7 +110,7 @@ private:
             if (IsCrowded()) {
                 if (direction == Undecided && !RunsAcross() && !Chart.MinorSpacingRule)
                     direction = Growing;
-                Grow();
+                Result = LargerSteps(Result, Form);
                 continue;
             }
             const bool twoStepsFit = 2 * Spacing(Result.Major) <= Scale.Length + 2;
@@ -212,11 +118,11 @@ private:
                 return;
             if (direction == Undecided)
                 direction = Shrinking;
-            Shrink();
+            Result = SmallerSteps(Result, Form);
             if (direction == Growing) // rather crowded numbers than an empty axis
                 return;
         }
-        SetDecimalStep(coarseFactor);
+        Result = FirstSteps(Scale.Drawn.Width, coarseFactor);
     }
 
     void LimitNumbers()
@@ -224,14 +130,14 @@ private:
         constexpr int usualLimit = 14;
         const int most = Scale.Limits.MaxGridLabels > 0 ? Scale.Limits.MaxGridLabels : usualLimit;
         while (Scale.Drawn.UnitsPerValue > 0 && Scale.Length / Spacing(Result.Major) > most)
-            Grow();
+            Result = LargerSteps(Result, Form);
     }
 
     const BaseGrph &Chart;
     const TickScale &Scale;
     const TickAxisType Type;
-    const bool PixelUnits;
-    Steps Result;
+    const StepForm Form;
+    TickSteps Result;
 };
 
 int TemplateCharacters(const AxisScale &settings)
@@ -333,7 +239,7 @@ int BaseGrph::NumberExponent(int axis, AxisSide side) const
 void BaseGrph::ComputeAxisTicks(int index, TickAxisType type)
 {
     const TickScale scale = FindScale(*this, index, type);
-    const Steps steps = StepSearch(*this, scale, type).Run();
+    const TickSteps steps = StepSearch(*this, scale, type).Run();
     scale.Drawn.MajorTickStep = steps.Major;
     scale.Drawn.MinorTickStep = steps.Minor;
 
@@ -347,8 +253,9 @@ void BaseGrph::ComputeAxisTicks(int index, TickAxisType type)
     decimals = std::max(decimals, scale.MinDecimals);
     if (type == TickAxisType::Contour && ContourMaxDecimals != 0)
         decimals = std::min(decimals, ContourMaxDecimals - 1);
-    const char *zeros = type == TickAxisType::BottomX && XZeroPad ? "%03." : "%.";
-    scale.Drawn.LabelFormat = zeros + FormatInt(std::clamp(decimals, 0, MostDecimals)) + 'f';
+    scale.Drawn.LabelFormat = DecimalFormat(decimals);
+    if (type == TickAxisType::BottomX && XZeroPad)
+        scale.Drawn.LabelFormat.insert(1, "03");
 }
 
 void BaseGrph::ComputeAllAxisTicks()

@@ -1,7 +1,7 @@
 // What drawing and measuring of an axis read: one view of a scale, its numbers, pens and ticks.
 #pragma once
 
-#include "chart/Rounding.h"
+#include "chart/axes/GridNumber.h"
 #include "graph2d/Graph2DRecord.h"
 #include "graph2d/core/Methods.h"
 #include "platform/gdi/Objects.h"
@@ -11,9 +11,6 @@
 #include <vector>
 
 class BaseGrph;
-
-// Places in HotSpotLists.
-constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4;
 
 // Directions of axis texts, as fonts take them.
 enum TextDirection { LevelText = 0, UpwardText = 900, DownwardText = 2700 };
@@ -45,54 +42,6 @@ constexpr int HiddenAxis = 5;
 constexpr int NumbersAtEdge = 6; // Y numbers stand inside the graph
 // AxisScale.TickStyle
 enum TickStyle { TicksInside = 0, TicksOutside = 1, NoMinorTicks = 2 };
-
-// Reads the texts around the numbers and their pattern from the host's template.
-NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separator);
-
-// How the numbers of one scale are written and under which name the host is asked about them.
-struct GridNumberStyle {
-    const std::string &Format;
-    const std::string &Template;
-    const NumberLayout &Layout;
-    int Exponent = 0;        // power of ten taken out of the numbers; 0 none
-    bool DataScaled = false; // the data already are divided by it
-    bool Negated = false;
-    bool Grouped = false; // thousands are separated
-    bool OfferedToHost = false;
-    int Kind = 0;  // as CustomGridNumberRec.Kind
-    int Index = 0; // as CustomGridNumberRec.Axis
-
-    // A value of the axis as its number shows it: sign and exponent applied.
-    double Shown(double value) const;
-};
-
-// One number to write: by the style's format, or from digits that the caller has made.
-struct GridNumber {
-    double Value = 0;        // as shown, see GridNumberStyle::Shown
-    std::string Digits = {}; // empty: Value in the style's format
-    double FractionStep = 0; // above 0: decimals become a fraction in this step
-    bool ExponentSuffix = true;
-};
-
-struct GridNumberLabel {
-    std::string Text;
-    double Value = 0; // with the exponent undone, as hosts and hot spots report it
-};
-
-// The pieces of a number that are drawn side by side. Most numbers are all Mantissa; a power of ten has an
-// Exponent, which stands raised in a smaller font.
-struct NumberPieces {
-    std::string Prefix = {};
-    std::string Mantissa = {};
-    std::string Exponent = {};
-    std::string Suffix = {};
-
-    std::string OnBaseLine() const { return Prefix + Mantissa + Suffix; }
-};
-inline CharSize PowerSize(CharSize numbers) // of the raised exponent
-{
-    return {Scaled(numbers.Height, 0.7f), Scaled(numbers.Width, 0.7f)};
-}
 
 // One value scale of one band. Settings go by axis number, drawn values by band position, and some settings
 // by the edge where the scale stands, which is the other one while the sides are swapped.
@@ -144,32 +93,6 @@ struct AxisPens {
     Pen Extension; // minor ticks that run across the graph
     Pen MinorTick;
 };
-
-struct AxisTick {
-    double Value;  // axis units
-    double Offset; // from the start of the axis, logical units
-    bool Major;
-};
-
-struct DecadeTick {
-    double Value;
-    double Log;
-    double Multiplier; // Value = Multiplier x 10^Decade
-    int Decade;
-    int Decimals; // of the multiplier
-    bool Minor;
-    bool Marked; // gets a mark; minor ones only while the axis has few decades
-    bool Numbered;
-};
-
-// Ticks of a linear axis over a length in logical units; steps in hundredths of an axis unit. Nothing when
-// they would be too many or too close to draw.
-std::optional<std::vector<AxisTick>> LinearTicks(const DrawnScale &scale, double tickStep, double labelStep,
-                                                 double length, bool fromMinimum);
-
-// Ticks of a logarithmic axis; both ranges in log10 units, a numbered range of 0 to 0 is none. Narrow ranges
-// get finer multipliers. Axes of markLimit decades and more have marks at powers of ten only.
-std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, int markLimit);
 
 // How the labels of a date axis stand.
 struct DateLabelStyle {

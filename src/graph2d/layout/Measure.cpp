@@ -65,7 +65,7 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
                 side.Settings.Numbers.Grouping = 1;
             }
             const GridNumberLabel number =
-                GridNumberText(style, {.Value = shown, .FractionStep = fractionStep});
+                GridNumberText(*this, style, {.Value = shown, .FractionStep = fractionStep});
             widest = std::max(widest, font.TextWidth(number.Text));
         }
     }
@@ -91,7 +91,7 @@ int BaseGrph::MeasureLogAxisLabels(const YSide &side)
                          LogDecadeLimit)) {
             if (!tick.Numbered)
                 continue;
-            const NumberPieces label = DecadeNumberText(side.Numbers, tick);
+            const NumberPieces label = DecadeNumberText(*this, side.Numbers, tick);
             widest =
                 std::max(widest, font.TextWidth(label.OnBaseLine()) + powerFont.TextWidth(label.Exponent));
         }

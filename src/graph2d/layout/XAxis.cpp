@@ -81,7 +81,7 @@ bool HasNumbers(const BaseGrph &chart, const XSide &side, AxisPass pass)
 
 GridNumberLabel NumberAt(BaseGrph &chart, const XSide &side, double value)
 {
-    GridNumberLabel label = chart.GridNumberText(side.Numbers, {.Value = side.Numbers.Shown(value)});
+    GridNumberLabel label = GridNumberText(chart, side.Numbers, {.Value = side.Numbers.Shown(value)});
     if (chart.XNumbersVertical() && chart.XZeroPad)
         label.Text = StationForm(label.Text);
     return label;
@@ -246,9 +246,10 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     chart.DrawLabelText(dc, x, y, number.Text);
     if (!chart.GridNumberHotSpots)
         return;
-    chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
-                                side.AtTop ? HotSpotTopNumber : HotSpotBottomNumber, 0, 0},
-                               number.Value);
+    AddGridNumberHotSpot(chart,
+                         {area.left, area.top, area.right, area.bottom,
+                          side.AtTop ? HotSpotTopNumber : HotSpotBottomNumber, 0, 0},
+                         number.Value);
 }
 
 } // namespace
@@ -261,7 +262,7 @@ CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberSt
     plain.OfferedToHost = false;
     size_t longest = 0;
     for (double end : {drawn.Min, drawn.Max})
-        longest = std::max(longest, chart.GridNumberText(plain, {.Value = plain.Shown(end)}).Text.size());
+        longest = std::max(longest, GridNumberText(chart, plain, {.Value = plain.Shown(end)}).Text.size());
     constexpr int gap = 3; // characters
     const int characters = int(longest) + gap;
     const int spacing = TruncToInt(drawn.MajorTickStep / 100 * drawn.UnitsPerValue);

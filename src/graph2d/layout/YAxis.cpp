@@ -396,9 +396,10 @@ void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, Span cell
     const RECT area = {left, cell.Top, left + (rotated ? height : length), cell.Bottom};
     DrawPieces(label, x, y);
     if (chart.YGridNumberHotSpots)
-        chart.AddGridNumberHotSpot({area.left, area.top, area.right, area.bottom,
-                                    atLeft ? HotSpotLeftNumber : HotSpotRightNumber, side.Axis, 0},
-                                   value);
+        AddGridNumberHotSpot(chart,
+                             {area.left, area.top, area.right, area.bottom,
+                              atLeft ? HotSpotLeftNumber : HotSpotRightNumber, side.Axis, 0},
+                             value);
 }
 
 void YAxisDrawing::DrawSeparator()
@@ -487,7 +488,8 @@ void BaseGrph::DrawLinearYAxis(DeviceContext &dc, const YSide &side, AxisPass pa
             if (!axis.HasNumbers())
                 continue;
             const GridNumberLabel number = GridNumberText(
-                side.Numbers, {.Value = side.Numbers.Shown(tick.Value), .FractionStep = side.FractionStep()});
+                *this, side.Numbers,
+                {.Value = side.Numbers.Shown(tick.Value), .FractionStep = side.FractionStep()});
             const NumberPieces label = {.Mantissa = number.Text};
             const Span cell = axis.CellOf(label, y);
             if (thinning.Passes(axis.RoomOf(cell)))
@@ -508,7 +510,7 @@ void BaseGrph::DrawLogYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
             axis.DrawDecadeMark(tick, y);
             if (!tick.Numbered || !axis.HasNumbers())
                 continue;
-            const NumberPieces label = DecadeNumberText(side.Numbers, tick);
+            const NumberPieces label = DecadeNumberText(*this, side.Numbers, tick);
             const Span cell = axis.CellOf(label, y), room = axis.RoomOf(cell);
             if (MinorSpacingRule ? thinning.Passes(room) : thinning.Passes(tick, room))
                 axis.DrawNumber(label, tick.Value, cell);

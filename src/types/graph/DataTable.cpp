@@ -129,7 +129,7 @@ private:
             .Exponent = chart.NumberExponent(int(axis), role.Right ? AxisSide::Right : AxisSide::Left),
             .DataScaled = chart.ScaleDataInPlace != 0,
             .Grouped = decorated && scale.Numbers.Grouping > 0};
-        return chart.GridNumberText(style, {.Value = style.Shown(value)}).Text;
+        return GridNumberText(chart, style, {.Value = style.Shown(value)}).Text;
     }
 
     Graph &chart;

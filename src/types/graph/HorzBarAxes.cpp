@@ -74,10 +74,9 @@ private:
             const int x = TruncToInt(graph.left + tick.Offset);
             DrawTick(x, tick.Major);
             if (tick.Major && hasNumbers)
-                DrawNumber(
-                    x, {.Mantissa =
-                            chart.GridNumberText(scale.Numbers, {.Value = scale.Numbers.Shown(tick.Value)})
-                                .Text});
+                DrawNumber(x, {.Mantissa = GridNumberText(chart, scale.Numbers,
+                                                          {.Value = scale.Numbers.Shown(tick.Value)})
+                                               .Text});
         }
     }
 
@@ -90,7 +89,7 @@ private:
             if (tick.Marked)
                 DrawTick(x, !tick.Minor || tick.Numbered);
             if (tick.Numbered && hasNumbers)
-                DrawNumber(x, chart.DecadeNumberText(scale.Numbers, tick));
+                DrawNumber(x, DecadeNumberText(chart, scale.Numbers, tick));
         }
     }
 
