@@ -5,10 +5,12 @@
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
 #include "graph2d/Graph2DRecord.h"
-#include "graph2d/core/Methods.h"
+#include "graph2d/core/PlotMethods.h"
 #include "graph2d/layout/AxisView.h"
 #include "graph2d/layout/LayoutPass.h"
 #include "graph2d/plot/PlotCall.h"
+
+#include <span>
 
 class BaseGrph : public RBaseEnt, public Graph2DRecord {
 public:
@@ -396,6 +398,9 @@ public:
 
     // Plotting methods (graph2d/plot/Lines.cpp, Areas.cpp, Points.cpp, Bars.cpp, HighLow.cpp)
 
+    // The methods that the chart type draws.
+    virtual std::span<const PlotTableRow> PlotTable() const { return {}; }
+
     // Lines with their gaps, point colours and symbols.
     void PlotLine(const PlotCall &call, LineForm form);
 
@@ -434,9 +439,8 @@ public:
 
     // Image build of all 2-D types with axes (graph2d/image/ImageBuild.cpp)
 
-    // Builds the image with a type's methods; action and size as for ResetImage. False while another build
-    // runs.
-    bool BuildImage(ImageAction action, Extent size, const std::vector<PlotTableRow> &methods);
+    // Builds the image; action and size as for ResetImage. False while another build runs.
+    bool BuildImage(ImageAction action, Extent size);
 
     // Sets the stacking and histogram state before each layout; here there is none.
     virtual void ChooseStacking();

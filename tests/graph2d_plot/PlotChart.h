@@ -8,17 +8,6 @@
 
 constexpr double Missing = -12345;
 
-constexpr bool StacksPercent(PlotMethod method)
-{
-    return method == PlotMethod::AreaStackedPercent || method == PlotMethod::BarStackedPercent ||
-           method == PlotMethod::HorzBarStackedPercent || method == PlotMethod::StackedPercentLines;
-}
-constexpr bool Stacks(PlotMethod method)
-{
-    return StacksPercent(method) || method == PlotMethod::AreaStacked || method == PlotMethod::BarStacked ||
-           method == PlotMethod::HorzBarStacked || method == PlotMethod::StackedLines;
-}
-
 template <typename Type> class PlotChart : public Type {
 public:
     using Subsets = std::vector<std::vector<double>>;
@@ -50,8 +39,8 @@ public:
         this->ImageSize = this->LogicalExtent = size;
         this->DefaultPlotSet.AxisMethod[0] = int(method);
         this->NoStacking = 0;
-        this->StackedSide = Stacks(method);
-        this->StackedPercentSide = Stacks(method) && StacksPercent(method);
+        this->StackedSide = IsStacked(method);
+        this->StackedPercentSide = IsPercent(method);
         this->XDrawn.Used = this->LeftDrawn[0].Used = 1;
         this->RightDrawn[0].Used = this->RightAxisSubsetCounts[0] > 0;
         this->Reinitialize();
@@ -84,38 +73,9 @@ public:
                                .Method = method,
                                .SubsetPosition = place,
                                .Comparison = comparison};
-        switch (method) {
-        case PlotMethod::Step:
-            this->PlotLine(call, LineForm::Steps);
-            break;
-        case PlotMethod::Line:
-        case PlotMethod::Histogram:
-            this->PlotLine(call, LineForm::Joined);
-            break;
-        case PlotMethod::Area:
-        case PlotMethod::Ribbon:
-            this->PlotAreaRibbon(call);
-            break;
-        case PlotMethod::Bar:
-        case PlotMethod::BarStacked:
-        case PlotMethod::BarStackedPercent:
-        case PlotMethod::HorzBar:
-        case PlotMethod::HorzBarStacked:
-        case PlotMethod::HorzBarStackedPercent:
-            this->PlotBars(call);
-            break;
-        case PlotMethod::HighLow:
-            this->PlotHighLow(call);
-            break;
-        case PlotMethod::AreaStacked:
-        case PlotMethod::AreaStackedPercent:
-        case PlotMethod::StackedLines:
-        case PlotMethod::StackedPercentLines:
-            if constexpr (requires { this->PlotStackedArea(call); })
-                this->PlotStackedArea(call);
-            break;
-        default:
+        if (const PlotFunction draw = FindPlotFunction(*this, method, comparison))
+            draw(*this, call);
+        else // of a type that is not drawn yet
             this->PlotPoints(call);
-        }
     }
 };

@@ -82,10 +82,8 @@ int LimitPointsPerPage(const RBaseEnt &chart, int points, int)
 
 int UnstackedMethod(const RBaseEnt &chart, int method, int)
 {
-    const bool isStacked =
-        method >= int(PlotMethod::AreaStacked) && method <= int(PlotMethod::BarStackedPercent);
     const bool isRefused = chart.ObjectType == QCGRAPH && static_cast<const BaseGrph &>(chart).NoStacking;
-    return isStacked && isRefused ? int(PlotMethod::Line) : method;
+    return isRefused && NeedsStacking(PlotMethod(method)) ? int(PlotMethod::Line) : method;
 }
 
 int KnownPolarMode(const RBaseEnt &, int mode, int)

@@ -167,9 +167,8 @@ std::vector<int> RangeFinder::ChooseStack()
     };
 
     const auto &methods = Chart.ChosenPlotSet().AxisMethod;
-    const auto stackedMethod = std::find_if(methods.begin(), methods.begin() + Axes, [](int method) {
-        return method >= int(PlotMethod::AreaStacked) && method <= int(PlotMethod::BarStackedPercent);
-    });
+    const auto stackedMethod = std::find_if(methods.begin(), methods.begin() + Axes,
+                                            [](int method) { return NeedsStacking(PlotMethod(method)); });
     Chart.StackedAxis = stackedMethod == methods.begin() + Axes ? 0 : int(stackedMethod - methods.begin());
     for (int i = 0; ownMethods && i < int(Roles.size()); ++i) {
         if (stacks(i) && Roles[size_t(i)].Axis >= 0) {

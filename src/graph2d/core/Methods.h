@@ -58,27 +58,6 @@ constexpr SubsetMethod ReadSubsetMethod(uint32_t stored)
 // What a Graph shows, as in GraphTableDisplay.
 enum TableDisplay { GraphOnly = 0, TableOnly = 1, GraphAndTable = 2 };
 
-// Subsets stand on one another; areas and their lines in one stack, bars in another.
-constexpr bool IsStackedArea(PlotMethod method)
-{
-    return method == PlotMethod::AreaStacked || method == PlotMethod::AreaStackedPercent ||
-           method == PlotMethod::StackedLines || method == PlotMethod::StackedPercentLines;
-}
-constexpr bool IsStackedBar(PlotMethod method)
-{
-    return method == PlotMethod::BarStacked || method == PlotMethod::BarStackedPercent ||
-           method == PlotMethod::HorzBarStacked || method == PlotMethod::HorzBarStackedPercent;
-}
-constexpr bool IsStacked(PlotMethod method)
-{
-    return IsStackedArea(method) || IsStackedBar(method);
-}
-constexpr bool IsPercent(PlotMethod method)
-{
-    return method == PlotMethod::AreaStackedPercent || method == PlotMethod::BarStackedPercent ||
-           method == PlotMethod::HorzBarStackedPercent || method == PlotMethod::StackedPercentLines;
-}
-
 enum class LineForm { Joined, Steps, Sticks };
 
 // The left or right value scale of a band.

@@ -9,7 +9,6 @@
 #include "platform/kernel/Processor.h"
 
 #include <algorithm>
-#include <initializer_list>
 
 namespace {
 
@@ -168,12 +167,10 @@ void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
     if (axes < 2 && chart.AxisHighLowType[0] && set.AxisMethod[0] == int(PlotMethod::HighLow))
         style.SubsetsPerPage = 0;
 
-    const auto stacks = [](int method) {
-        return method >= int(PlotMethod::AreaStacked) && method <= int(PlotMethod::BarStackedPercent);
-    };
     if (chart.PointIndexX && chart.NoStacking) {
-        std::replace_if(set.AxisMethod.begin(), set.AxisMethod.begin() + std::min(axes, int(MostAxes)),
-                        stacks, int(PlotMethod::Line));
+        std::replace_if(
+            set.AxisMethod.begin(), set.AxisMethod.begin() + std::min(axes, int(MostAxes)),
+            [](int method) { return NeedsStacking(PlotMethod(method)); }, int(PlotMethod::Line));
     }
     if (!chart.PointIndexX)
         style.GraphTableDisplay = 0;
@@ -358,41 +355,7 @@ bool BaseGrph::ReinitializeCustoms()
                                  : NotifyParent(NotifyReinitialized);
 }
 
-namespace {
-
-struct PriorityRow {
-    int Priority;
-    std::initializer_list<PlotMethod> Methods;
-};
-
-// Areas and bars lie under lines and points.
-const PriorityRow Priorities[] = {
-    {20, {PlotMethod::Area}},
-    {19, {PlotMethod::Ribbon}},
-    {15, {PlotMethod::AreaStacked, PlotMethod::AreaStackedPercent}},
-    {12,
-     {PlotMethod::BarStacked, PlotMethod::BarStackedPercent, PlotMethod::HorzBarStacked,
-      PlotMethod::HorzBarStackedPercent}},
-    {10, {PlotMethod::Bar, PlotMethod::Histogram, PlotMethod::HorzBar}},
-    {8,
-     {PlotMethod::HighLow, PlotMethod::HighLowBars, PlotMethod::HighLowSticks, PlotMethod::HighLowClose,
-      PlotMethod::OpenHighLowClose, PlotMethod::CandleStick}},
-    {7,
-     {PlotMethod::BestFitLine, PlotMethod::BestFitLineShown, PlotMethod::BestFitCurve,
-      PlotMethod::BestFitCurveShown, PlotMethod::PointsSpline, PlotMethod::PointsLine}},
-    {5, {PlotMethod::Points}},
-    {1, {PlotMethod::Line, PlotMethod::Spline, PlotMethod::Step}},
-};
-
-} // namespace
-
 int BaseGrph::GetPlotMethodPriority(PlotMethod method)
 {
-    const PlotMethod own = ReadSubsetMethod(uint32_t(method)).Method;
-    for (const PriorityRow &row : Priorities) {
-        if (std::find(row.Methods.begin(), row.Methods.end(), own) != row.Methods.end())
-            return row.Priority;
-    }
-    constexpr int others = 2;
-    return others;
+    return TraitsOf(ReadSubsetMethod(uint32_t(method)).Method).Priority;
 }

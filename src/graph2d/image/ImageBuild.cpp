@@ -120,20 +120,15 @@ void ImageBuild::FindScalesInUse()
 // Bars need half a spacing of room at both ends of a point axis, areas none. The widest need counts.
 void ImageBuild::ChoosePointAxisPad()
 {
-    bool bars = false, lines = false, areas = false;
-    const auto count = [&](PlotMethod method) {
-        const bool isBar = method == PlotMethod::Bar || method == PlotMethod::BarStacked ||
-                           method == PlotMethod::BarStackedPercent || method == PlotMethod::HighLow ||
-                           (method >= PlotMethod::HorzBar && method <= PlotMethod::HorzBarStackedPercent) ||
-                           (method >= PlotMethod::HighLowBars && method <= PlotMethod::CandleStick);
-        const bool isArea = method >= PlotMethod::Area && method <= PlotMethod::AreaStackedPercent;
-        (isBar ? bars : isArea ? areas : lines) = true;
-    };
+    std::array<bool, 3> needed = {}; // by EndRoom
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
         for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)])
-            count(chart.MethodOfSubset(i, int(subset), false));
+            needed[size_t(TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends)] = true;
     }
-    chart.PointAxisPad = bars ? chart.BarXPad : lines || !areas ? chart.LineXPad : chart.AreaXPad;
+    const bool onlyAreas = needed[size_t(EndRoom::ForAreas)] && !needed[size_t(EndRoom::ForLines)];
+    chart.PointAxisPad = needed[size_t(EndRoom::ForBars)] ? chart.BarXPad
+                         : onlyAreas                      ? chart.AreaXPad
+                                                          : chart.LineXPad;
 
     // The columns of a table that follows the points are as wide as bars.
     constexpr float halfSpacing = 0.5f;
@@ -215,7 +210,7 @@ size_t ImageBuild::OwnerOf(uint32_t axis) const
     return std::min(size_t(axis), chart.AxisGradient.size() - 1);
 }
 
-bool BaseGrph::BuildImage(ImageAction action, Extent size, const std::vector<PlotTableRow> &methods)
+bool BaseGrph::BuildImage(ImageAction action, Extent size)
 {
     if (BuildInProgress)
         return false;
@@ -235,7 +230,7 @@ bool BaseGrph::BuildImage(ImageAction action, Extent size, const std::vector<Plo
         return false;
     }
     try {
-        ImageBuild(*this, methods).Run(action, size);
+        ImageBuild(*this).Run(action, size);
         return true;
     } catch (...) {
         ReleaseImage();

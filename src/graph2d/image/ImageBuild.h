@@ -15,8 +15,8 @@ struct Band {
 
 class ImageBuild {
 public:
-    ImageBuild(BaseGrph &target, const std::vector<PlotTableRow> &table)
-        : chart(target), methods(table), separated(target.MultiAxisStyle == SeparatedBands),
+    explicit ImageBuild(BaseGrph &target)
+        : chart(target), separated(target.MultiAxisStyle == SeparatedBands),
           gridInFront(target.WorkingPlotSet.GridInFront != 0)
     {
     }
@@ -68,7 +68,6 @@ private:
     bool HasBackground(size_t owner) const;
 
     BaseGrph &chart;
-    const std::vector<PlotTableRow> &methods;
     const bool separated, gridInFront;
     ImageAction action = ImageAction::Full;
     std::vector<Band> bands;

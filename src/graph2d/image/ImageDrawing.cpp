@@ -2,6 +2,7 @@
 // data, the data, the desk around them, then titles, numbers, labels and the legend.
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/image/ImageBuild.h"
+#include "graph2d/plot/PlotCore.h"
 
 #include <algorithm>
 #include <optional>
@@ -255,20 +256,18 @@ void ImageBuild::Plot(int position, int place, int runLength, StackBuild &bars, 
     const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
     const bool comparison = chart.ComparisonPass != 0;
     const PlotMethod method = chart.MethodOfSubset(position, int(subsets[std::max(place, 0)]), comparison);
-    const auto row = std::find_if(methods.begin(), methods.end(),
-                                  [method](const PlotTableRow &r) { return r.Method == method; });
-    if (row == methods.end() || (comparison && !row->ForComparison) ||
-        (row->Stack != StackKind::None && chart.NoStacking))
+    const PlotFunction draw = FindPlotFunction(chart, method, comparison);
+    if (!draw)
         return;
     chart.SubsetColorIndex = 0;
-    row->Draw(chart, {.Target = *data,
-                      .Stack = row->Stack == StackKind::Areas ? areas : bars,
-                      .Points = *chart.VisiblePointList,
-                      .Position = position,
-                      .Method = method,
-                      .SubsetPosition = place,
-                      .RunLength = runLength,
-                      .Comparison = comparison});
+    draw(chart, {.Target = *data,
+                 .Stack = TraitsOf(method).Stack == StackKind::Areas ? areas : bars,
+                 .Points = *chart.VisiblePointList,
+                 .Position = position,
+                 .Method = method,
+                 .SubsetPosition = place,
+                 .RunLength = runLength,
+                 .Comparison = comparison});
 }
 
 void ImageBuild::DrawLineAnnotations(LinePass pass)

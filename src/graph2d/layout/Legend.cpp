@@ -13,8 +13,6 @@ constexpr size_t MostItems = 299;
 constexpr int FirstHostItem = 10000; // Id of the host's own entries
 constexpr int FirstRightItem = 1000; // type of a host's entry for a right scale
 
-enum class SampleKind { Box, Line, Point };
-
 // A lone subset needs no entry, unless the host lists it. A chart for contours has many subsets, which are
 // lines of its grid.
 bool ListsSubsets(const BaseGrph &chart)
@@ -52,29 +50,12 @@ bool IsListed(const BaseGrph &chart, int position, uint32_t subset)
              chart.AxisSubsetLists[size_t(chart.StackedAxis)].Contains(subset));
 }
 
-SampleKind KindOf(const BaseGrph &chart, PlotMethod method)
+// The counts of several subsets are drawn as lines.
+LegendSample SampleOf(const BaseGrph &chart, PlotMethod method)
 {
-    switch (method) {
-    case PlotMethod::Line:
-    case PlotMethod::Spline:
-    case PlotMethod::Step:
-    case PlotMethod::StackedLines:
-    case PlotMethod::StackedPercentLines:
-        return SampleKind::Line;
-    case PlotMethod::Points:
-    case PlotMethod::BestFitLine:
-    case PlotMethod::BestFitLineShown:
-    case PlotMethod::BestFitCurve:
-    case PlotMethod::BestFitCurveShown:
-    case PlotMethod::PointsSpline:
-    case PlotMethod::PointsLine:
-        return SampleKind::Point;
-    case PlotMethod::Histogram:
-        return chart.SubsetMethods.IsEmpty() && chart.SubsetsInUse->GetSize() > 1 ? SampleKind::Line
-                                                                                  : SampleKind::Box;
-    default:
-        return SampleKind::Box;
-    }
+    const bool counts =
+        method == PlotMethod::Histogram && chart.SubsetMethods.IsEmpty() && chart.SubsetsInUse->GetSize() > 1;
+    return counts ? LegendSample::Stroke : TraitsOf(method, chart.ObjectType).Sample;
 }
 
 // Sample codes hold a symbol or line type with an offset that tells size and kind.
@@ -96,24 +77,8 @@ int LineSample(int lineType)
     return thin + (lineType >= 0 && lineType <= lastPlainType ? lineType : 0);
 }
 
-bool IsHatched(const BaseGrph &chart, PlotMethod method)
-{
-    constexpr PlotMethod filled[] = {PlotMethod::Bar,
-                                     PlotMethod::Area,
-                                     PlotMethod::AreaStacked,
-                                     PlotMethod::AreaStackedPercent,
-                                     PlotMethod::BarStacked,
-                                     PlotMethod::BarStackedPercent,
-                                     PlotMethod::HorzBar,
-                                     PlotMethod::HorzBarStacked,
-                                     PlotMethod::HorzBarStackedPercent};
-    const bool stick = chart.ObjectType == QCSGRAPH && method == PlotMethod::AreaStacked;
-    return !chart.SubsetHatchStyles.IsEmpty() && !stick &&
-           std::find(std::begin(filled), std::end(filled), method) != std::end(filled);
-}
-
 // The colour of the data: monochrome shades follow the order in which a band draws its subsets.
-COLORREF ColorOf(BaseGrph &chart, int position, int subset, SampleKind kind)
+COLORREF ColorOf(BaseGrph &chart, int position, int subset, LegendSample kind)
 {
     if (chart.WorkingStyle.ViewingStyle == 0)
         return chart.SubsetColors[subset];
@@ -123,9 +88,9 @@ COLORREF ColorOf(BaseGrph &chart, int position, int subset, SampleKind kind)
     const auto place = std::find(subsets.begin(), subsets.end(), uint32_t(subset));
     if (place == subsets.end())
         return 0;
-    const MonochromeRule rule = kind == SampleKind::Line    ? MonochromeRule::LineTypes
-                                : kind == SampleKind::Point ? MonochromeRule::PointTypes
-                                                            : MonochromeRule::Shades;
+    const MonochromeRule rule = kind == LegendSample::Stroke   ? MonochromeRule::LineTypes
+                                : kind == LegendSample::Symbol ? MonochromeRule::PointTypes
+                                                               : MonochromeRule::Shades;
     return chart.ColorInBand(position, int(place - subsets.begin()), rule);
 }
 
@@ -305,18 +270,19 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
     const bool comparison =
         !WorkingPlotSet.ComparisonAsNormal && SpecialSubsetLists[axis].Contains(uint32_t(item.Id));
     const PlotMethod method = MethodOfSubset(position, item.Id, comparison);
-    const SampleKind kind = KindOf(*this, method);
+    const LegendSample kind = SampleOf(*this, method);
 
-    item.Sample = kind == SampleKind::Point  ? PointSample(*this, int(SubsetPointTypes[item.Id]))
-                  : kind == SampleKind::Line ? LineSample(int(SubsetLineTypes[item.Id]))
-                                             : 0;
+    item.Sample = kind == LegendSample::Symbol   ? PointSample(*this, int(SubsetPointTypes[item.Id]))
+                  : kind == LegendSample::Stroke ? LineSample(int(SubsetLineTypes[item.Id]))
+                                                 : 0;
     item.Color = ColorOf(*this, position, item.Id, kind);
-    if (!colored && kind == SampleKind::Line)
+    if (!colored && kind == LegendSample::Stroke)
         item.LineColor = item.Color;
     item.HasSymbol = WorkingStyle.ViewingStyle == MonochromeWithSymbols;
     item.Symbol = int(SubsetPointTypes[item.Id]);
     item.Method = WorkingPlotSet.AxisMethod[axis];
-    item.HasHatch = kind == SampleKind::Box && IsHatched(*this, method);
+    item.HasHatch =
+        kind == LegendSample::Box && !SubsetHatchStyles.IsEmpty() && TraitsOf(method, ObjectType).Hatched;
     item.Hatch = int(SubsetHatchStyles[item.Id]);
     return RBaseEnt::MeasureLegendItem(item, text);
 }

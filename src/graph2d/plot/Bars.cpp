@@ -18,7 +18,7 @@ class BarPlot {
 public:
     BarPlot(BaseGrph &target, const PlotCall &plotCall)
         : chart(target), call(plotCall), band(target.AxisRects[size_t(plotCall.Position)]),
-          lies(target.HorizontalBarMode != 0), stacked(IsStackedBar(plotCall.Method)),
+          lies(target.HorizontalBarMode != 0), stacked(TraitsOf(plotCall.Method).Stack == StackKind::Bars),
           alone(target.VisibleAxisSubsets[size_t(plotCall.Position)].GetSize() == 1),
           count(target.HistogramMode ? target.HistogramBins : plotCall.Points.GetSize()),
           subsets(FindSubsets()), slot(FindSlot()), joint(FindJoint()), look(target, plotCall, FindForm())
@@ -135,7 +135,7 @@ private:
             if (i == call.SubsetPosition && !stacked)
                 firstPlace = places;
             const PlotMethod method = chart.MethodOfSubset(call.Position, int(list[i]), false);
-            const bool stacks = IsStackedBar(method);
+            const bool stacks = TraitsOf(method).Stack == StackKind::Bars;
             if (stacks ? !stackSeen : method == PlotMethod::Bar || method == PlotMethod::HorzBar)
                 ++places;
             stackSeen |= stacks;

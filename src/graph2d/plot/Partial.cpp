@@ -4,47 +4,6 @@
 
 namespace {
 
-struct RedrawnMethod {
-    PlotMethod Method;
-    void (*Draw)(BaseGrph &chart, const PlotCall &call);
-    bool ForComparison; // comparison subsets may use it, too
-    bool Connected;     // the segment that leads into the range is drawn again
-};
-
-void DrawPoints(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotPoints(call);
-}
-void DrawBars(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotBars(call);
-}
-void DrawHighLow(BaseGrph &chart, const PlotCall &call)
-{
-    chart.PlotHighLow(call);
-}
-
-// Other methods depend on all points: their charts need a complete image.
-constexpr RedrawnMethod redrawnMethods[] = {
-    {PlotMethod::Line, [](BaseGrph &chart, const PlotCall &call) { chart.PlotLine(call, LineForm::Joined); },
-     true, true},
-    {PlotMethod::Step, [](BaseGrph &chart, const PlotCall &call) { chart.PlotLine(call, LineForm::Steps); },
-     true, true},
-    {PlotMethod::Ribbon, [](BaseGrph &chart, const PlotCall &call) { chart.PlotAreaRibbon(call); }, true,
-     true},
-    {PlotMethod::PointsLine, DrawPoints, true, true},
-    {PlotMethod::Points, DrawPoints, true, false},
-    {PlotMethod::Bar, DrawBars, false, false},
-    {PlotMethod::BarStacked, DrawBars, false, false},
-    {PlotMethod::BarStackedPercent, DrawBars, false, false},
-    {PlotMethod::HighLow, DrawHighLow, false, false},
-    {PlotMethod::HighLowBars, DrawHighLow, false, false},
-    {PlotMethod::HighLowSticks, DrawHighLow, false, false},
-    {PlotMethod::HighLowClose, DrawHighLow, false, false},
-    {PlotMethod::OpenHighLowClose, DrawHighLow, false, false},
-    {PlotMethod::CandleStick, DrawHighLow, false, false},
-};
-
 // Positions stay those of the whole image while a range is drawn.
 class PartialRedraw {
 public:
@@ -81,22 +40,23 @@ private:
         const bool all = place == PlotCall::AllSubsets;
         const int subset = int(chart.VisibleAxisSubsets[size_t(position)][all ? 0 : place]);
         const PlotMethod method = chart.MethodOfSubset(position, subset, comparison);
-        for (const RedrawnMethod &row : redrawnMethods) {
-            if (row.Method != method || (comparison && !row.ForComparison))
-                continue;
-            NCUIntArray points;
-            for (int point = row.Connected && first > 0 ? first - 1 : first; point < end; ++point)
-                points.Add(uint32_t(point));
-            row.Draw(chart, {.Target = dc,
-                             .Stack = stack,
-                             .Points = points,
-                             .Position = position,
-                             .Method = method,
-                             .SubsetPosition = place,
-                             .RunLength = all ? 1 : chart.SubsetsDrawnTogether(position, place),
-                             .Comparison = comparison,
-                             .Partial = true});
-        }
+        const PlotFunction draw = FindPlotFunction(chart, method, comparison);
+        const PointUpdate update = TraitsOf(method, chart.ObjectType).Update;
+        if (!draw || update == PointUpdate::WholeImage)
+            return;
+        NCUIntArray points;
+        const bool before = update == PointUpdate::WithSegmentBefore && first > 0;
+        for (int point = first - before; point < end; ++point)
+            points.Add(uint32_t(point));
+        draw(chart, {.Target = dc,
+                     .Stack = stack,
+                     .Points = points,
+                     .Position = position,
+                     .Method = method,
+                     .SubsetPosition = place,
+                     .RunLength = all ? 1 : chart.SubsetsDrawnTogether(position, place),
+                     .Comparison = comparison,
+                     .Partial = true});
     }
 
     BaseGrph &chart;

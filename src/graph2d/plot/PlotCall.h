@@ -32,15 +32,13 @@ struct PlotCall {
     bool Partial = false;            // redraws a range of points into an image that stays
 };
 
-// Bars and areas of one band each have their own stack.
-enum class StackKind { None, Bars, Areas };
+using PlotFunction = void (*)(BaseGrph &chart, const PlotCall &call);
 
 // A row of a chart type's table of methods. Methods without a row draw nothing.
 struct PlotTableRow {
     PlotMethod Method;
-    void (*Draw)(BaseGrph &chart, const PlotCall &call);
-    bool ForComparison = false;        // comparison subsets may use it too
-    StackKind Stack = StackKind::None; // stacked methods are left out while NoStacking is set
+    PlotFunction Draw;
+    bool ForComparison = false; // comparison subsets may use it too
 };
 
 // The scales that a subset is drawn against.

@@ -14,18 +14,6 @@ size_t AxisAt(const BaseGrph &chart, int position)
     return std::min(size_t(chart.VisibleAxes[position]), chart.LeftAxis.size() - 1);
 }
 
-constexpr PlotMethod barMethods[] = {
-    PlotMethod::Bar,     PlotMethod::BarStacked,     PlotMethod::BarStackedPercent,
-    PlotMethod::HorzBar, PlotMethod::HorzBarStacked, PlotMethod::HorzBarStackedPercent};
-
-// How many subsets a high-low figure takes its values from.
-int ValuesOfFigure(PlotMethod method)
-{
-    constexpr int values[] = {2, 2, 3, 4, 4}; // from HighLowBars on
-    const int figure = int(method) - int(PlotMethod::HighLowBars);
-    return figure >= 0 && figure < int(std::size(values)) ? values[figure] : 1;
-}
-
 RECT Around(POINT center, Extent half)
 {
     return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
@@ -103,6 +91,17 @@ std::vector<POINT> SubsetPoints::AllPlaces() const
     return places;
 }
 
+PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison)
+{
+    if (TraitsOf(method, chart.ObjectType).Stack != StackKind::None && chart.NoStacking)
+        return nullptr;
+    for (const PlotTableRow &row : chart.PlotTable()) {
+        if (row.Method == method && (!comparison || row.ForComparison))
+            return row.Draw;
+    }
+    return nullptr;
+}
+
 PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) const
 {
     if (!SubsetMethods.IsEmpty())
@@ -176,13 +175,13 @@ int BaseGrph::SubsetsDrawnTogether(int position, int place) const
 {
     const NCUIntArray &subsets = VisibleAxisSubsets[size_t(position)];
     const uint32_t first = subsets[place], stored = SubsetMethods[int(first)];
-    const PlotMethod method = MethodOfSubset(position, int(first), false);
-    const bool bars = std::find(std::begin(barMethods), std::end(barMethods), method) != std::end(barMethods);
+    const int together = TraitsOf(MethodOfSubset(position, int(first), false), ObjectType).Together;
     int count = 1;
     for (; place + count < subsets.GetSize(); ++count) {
         const uint32_t next = subsets[place + count];
-        const bool belongs = bars ? SubsetMethods[int(next)] == stored
-                                  : count < ValuesOfFigure(method) && next == first + uint32_t(count);
+        const bool belongs = together == MethodTraits::AllAlike
+                                 ? SubsetMethods[int(next)] == stored
+                                 : count < together && next == first + uint32_t(count);
         if (!belongs)
             break;
     }

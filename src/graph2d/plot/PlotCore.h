@@ -6,6 +6,10 @@
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/plot/PlaceMap.h"
 
+// The function of the chart type that draws a method. Nothing when the type has none, or not for comparison
+// subsets, and for stacks while NoStacking is set.
+PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison);
+
 // Pens and brushes of one plotting call, unless the image build holds them for many. The target gets its
 // state back at the end.
 class PlotTools {

@@ -21,6 +21,8 @@ public:
     // broke off. A layout that finds no room still counts as built.
     bool ResetImage(ImageAction action, Extent size) override;
 
+    std::span<const PlotTableRow> PlotTable() const override;
+
     // Takes stacking and histogram from the plotting methods and sets what the data table lists.
     void ChooseStacking() override;
 

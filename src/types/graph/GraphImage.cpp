@@ -32,15 +32,15 @@ void DrawStackedAreas(BaseGrph &chart, const PlotCall &call)
     static_cast<Graph &>(chart).PlotStackedArea(call);
 }
 
-const std::vector<PlotTableRow> plotTable = {
+constexpr PlotTableRow plotTable[] = {
     {PlotMethod::Line, DrawLines, ForComparison},
     {PlotMethod::Bar, DrawBars},
     {PlotMethod::Points, DrawPoints, ForComparison},
     {PlotMethod::Area, DrawAreas},
-    {PlotMethod::AreaStacked, DrawStackedAreas, false, StackKind::Areas},
-    {PlotMethod::AreaStackedPercent, DrawStackedAreas, false, StackKind::Areas},
-    {PlotMethod::BarStacked, DrawBars, false, StackKind::Bars},
-    {PlotMethod::BarStackedPercent, DrawBars, false, StackKind::Bars},
+    {PlotMethod::AreaStacked, DrawStackedAreas},
+    {PlotMethod::AreaStackedPercent, DrawStackedAreas},
+    {PlotMethod::BarStacked, DrawBars},
+    {PlotMethod::BarStackedPercent, DrawBars},
     {PlotMethod::BestFitLine, DrawFit, ForComparison},
     {PlotMethod::BestFitLineShown, DrawPoints, ForComparison},
     {PlotMethod::Histogram, DrawHistogram},
@@ -51,8 +51,8 @@ const std::vector<PlotTableRow> plotTable = {
     {PlotMethod::Spline, DrawPoints, ForComparison},
     {PlotMethod::PointsLine, DrawPoints, ForComparison},
     {PlotMethod::HorzBar, DrawBars},
-    {PlotMethod::HorzBarStacked, DrawBars, false, StackKind::Bars},
-    {PlotMethod::HorzBarStackedPercent, DrawBars, false, StackKind::Bars},
+    {PlotMethod::HorzBarStacked, DrawBars},
+    {PlotMethod::HorzBarStackedPercent, DrawBars},
     {PlotMethod::Step, DrawSteps, ForComparison},
     {PlotMethod::Ribbon, DrawAreas, ForComparison},
     {PlotMethod::HighLowBars, DrawHighLow},
@@ -60,8 +60,8 @@ const std::vector<PlotTableRow> plotTable = {
     {PlotMethod::HighLowClose, DrawHighLow},
     {PlotMethod::OpenHighLowClose, DrawHighLow},
     {PlotMethod::CandleStick, DrawHighLow},
-    {PlotMethod::StackedLines, DrawStackedAreas, false, StackKind::Areas},
-    {PlotMethod::StackedPercentLines, DrawStackedAreas, false, StackKind::Areas},
+    {PlotMethod::StackedLines, DrawStackedAreas},
+    {PlotMethod::StackedPercentLines, DrawStackedAreas},
 };
 
 // Comparison subsets cannot be stacked: when nothing else is shown, the chart goes back to all subsets.
@@ -80,7 +80,12 @@ void LeaveComparisonOnly(BaseGrph &chart)
 
 bool Graph::ResetImage(ImageAction action, Extent size)
 {
-    return BuildImage(action, size, plotTable);
+    return BuildImage(action, size);
+}
+
+std::span<const PlotTableRow> Graph::PlotTable() const
+{
+    return plotTable;
 }
 
 void Graph::ChooseStacking()

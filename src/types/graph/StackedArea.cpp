@@ -12,8 +12,7 @@ class AreaStack {
 public:
     AreaStack(Graph &target, const PlotCall &plotCall)
         : chart(target), call(plotCall), dc(plotCall.Target), stack(plotCall.Stack),
-          lines(plotCall.Method == PlotMethod::StackedLines ||
-                plotCall.Method == PlotMethod::StackedPercentLines),
+          lines(TraitsOf(plotCall.Method).Sample == LegendSample::Stroke),
           percent(IsPercent(plotCall.Method)), subsets(FindSubsets())
     {
     }
@@ -55,7 +54,8 @@ private:
         const NCUIntArray &special = chart.SpecialSubsetLists[chart.VisibleAxes[call.Position]];
         std::vector<PlottedSubset> found;
         for (const PlottedSubset &subset : chart.SubsetsToPlot(whole, MonochromeRule::Shades)) {
-            if (IsStackedArea(chart.MethodOfSubset(call.Position, subset.Subset, false)) &&
+            if (TraitsOf(chart.MethodOfSubset(call.Position, subset.Subset, false)).Stack ==
+                    StackKind::Areas &&
                 !special.Contains(uint32_t(subset.Subset)))
                 found.push_back(subset);
         }

@@ -19,7 +19,7 @@ void DrawSticks(BaseGrph &chart, const PlotCall &call)
     chart.PlotLine(call, LineForm::Sticks);
 }
 
-const std::vector<PlotTableRow> plotTable = {
+constexpr PlotTableRow plotTable[] = {
     {PlotMethod::Line, DrawLines, ForComparison},
     {PlotMethod::Bar, DrawBars},
     {PlotMethod::Points, DrawPoints, ForComparison},
@@ -45,5 +45,10 @@ const std::vector<PlotTableRow> plotTable = {
 
 bool SGraph::ResetImage(ImageAction action, Extent size)
 {
-    return BuildImage(action, size, plotTable);
+    return BuildImage(action, size);
+}
+
+std::span<const PlotTableRow> SGraph::PlotTable() const
+{
+    return plotTable;
 }

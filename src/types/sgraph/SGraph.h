@@ -14,4 +14,6 @@ public:
 
     // As for a Graph.
     bool ResetImage(ImageAction action, Extent size) override;
+
+    std::span<const PlotTableRow> PlotTable() const override;
 };
