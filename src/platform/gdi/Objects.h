@@ -65,14 +65,14 @@ struct FontSpec {
     bool operator==(const FontSpec &) const = default;
 };
 
-// A font is an index into a process-wide table of the specifications ever asked for: copying and
-// comparing cost nothing, and the widths of texts measured once stay known.
+// A small value, too: copying and comparing cost nothing. Names of faces stand in a table of the process.
 class Font {
 public:
     Font() = default; // the system font
     explicit Font(const FontSpec &spec);
 
-    const FontSpec &Spec() const;
+    FontSpec Spec() const;
+    int Escapement() const { return escapement; }
 
     // Length along the text, whatever its direction. The same for every surface.
     int TextWidth(std::string_view text) const;
@@ -80,6 +80,11 @@ public:
     bool operator==(const Font &) const = default;
 
 private:
-    friend class FontTable;
-    int index = 0;
+    friend class TextLayout;
+    int face = 0;
+    int height = 16;
+    int width = 0;
+    int escapement = 0;
+    int weight = 400;
+    int isUnderlined = false;
 };

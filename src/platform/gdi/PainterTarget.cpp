@@ -1,6 +1,6 @@
 #include "platform/gdi/PainterTarget.h"
 
-#include "platform/gdi/Fonts.h"
+#include "platform/gdi/TextPaths.h"
 #include "platform/gdi/ToolCache.h"
 #include "platform/kernel/Processor.h"
 
@@ -146,18 +146,23 @@ private:
 
     void DrawText()
     {
-        painter.setBackgroundMode(Qt::TransparentMode);
+        const TextLine line = LayText(tools.Font, call.Text, tools.TextAlign, std::abs(state.Map.ScaleX()),
+                                      std::abs(state.Map.ScaleY()));
+        const auto fill = [this](const TextLine::Box &box, COLORREF color) {
+            painter.fillRect(QRectF(QPointF(box.Left, box.Top), QPointF(box.Right, box.Bottom)),
+                             Color(color));
+        };
+        const QTransform before = painter.transform();
         const POINT at = state.Map.ToPixels(call.Points[0]);
-        LoadedFont::Placement place;
-        place.X = at.x;
-        place.Y = at.y;
-        place.ScaleX = std::abs(state.Map.ScaleX());
-        place.ScaleY = std::abs(state.Map.ScaleY());
-        place.Align = tools.TextAlign;
-        place.Color = Color(tools.TextColor).rgb();
-        place.IsOpaque = tools.BkMode == OPAQUE;
-        place.BackColor = Color(tools.BkColor).rgb();
-        Load(tools.Font).Draw(painter, call.Text, place);
+        painter.translate(at.x, at.y);
+        painter.rotate(-tools.Font.Escapement() / 10.0);
+        if (tools.BkMode == OPAQUE)
+            fill(line.Cell, tools.BkColor);
+        fill(line.Underline, tools.TextColor);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.fillPath(PathOf(line), Color(tools.TextColor));
+        painter.setRenderHint(QPainter::Antialiasing, false);
+        painter.setTransform(before);
     }
 
     QPainter &painter;

@@ -18,6 +18,26 @@ constexpr uint8_t HatchPatterns[][8] = {
 };
 constexpr uint8_t DotPattern[8] = {0x00, 0x00, 0x00, 0x18, 0x18, 0x00, 0x00, 0x00};
 
+// A colour times a part of 255, each of its bytes rounded.
+uint32_t Part(uint32_t color, uint32_t part)
+{
+    const auto of = [part](uint32_t bytes) {
+        const uint32_t product = bytes * part;
+        return (product + (product >> 8 & 0xFF00FF) + 0x800080) >> 8 & 0xFF00FF;
+    };
+    return of(color & 0xFF00FF) | of(color >> 8 & 0xFF00FF) << 8;
+}
+
+// A colour that covers a pixel in part.
+void Blend(uint32_t &pixel, uint32_t color, uint32_t cover)
+{
+    constexpr uint32_t whole = 255;
+    if (cover == whole)
+        pixel = color;
+    else if (cover > 0)
+        pixel = Part(color, cover) + Part(pixel, whole - cover);
+}
+
 // How far into its box a row of an ellipse begins.
 int64_t EllipseInset(int64_t width, int64_t height, int64_t row)
 {
@@ -184,6 +204,21 @@ void Raster::DrawRectangle(const RECT &rect)
         PaintRect({right - 1, top + 1, right, bottom - 1}, outline);
     if (bottom - top > 1)
         PaintRect({left, bottom - 1, right, bottom}, outline);
+}
+
+void Raster::PaintLetter(const LetterShape &shape, POINT place, COLORREF color)
+{
+    const uint32_t ink = PixelOf(color);
+    const RECT box = {place.x + shape.Box.left, place.y + shape.Box.top, place.x + shape.Box.right,
+                      place.y + shape.Box.bottom};
+    for (int y = std::max(box.top, bounds.top); y < std::min(box.bottom, bounds.bottom); ++y) {
+        const RowPart clip = ClipRow(y);
+        const int left = std::max(box.left, clip.Left), right = std::min(box.right, clip.Right);
+        const size_t first = size_t(y - box.top) * size_t(box.right - box.left) + size_t(left - box.left);
+        uint32_t *const row = surface.Row(y);
+        for (int x = left; x < right; ++x)
+            Blend(row[x], ink, shape.Cover[first + size_t(x - left)]);
+    }
 }
 
 void Raster::Copy(const RECT &to, Surface &source, POINT from)

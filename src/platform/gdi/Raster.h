@@ -1,8 +1,9 @@
-// Drawing pixel by pixel on a surface: everything but letters. Neighbours share no pixel and leave none
+// Drawing pixel by pixel on a surface. Neighbours share no pixel and leave none
 // between them, and nothing is allocated.
 #pragma once
 
 #include "platform/gdi/DrawingTarget.h"
+#include "platform/gdi/Letters.h"
 #include "platform/gdi/Surface.h"
 
 #include <algorithm>
@@ -78,6 +79,8 @@ public:
     void FillInside(const Figure &figure); // what its outline leaves free
     void Outline(const Figure &figure, const Sector *sector = nullptr);
     void DrawRectangle(const RECT &rect); // the most frequent figure: brush and solid thin pen in one go
+
+    void PaintLetter(const LetterShape &shape, POINT place, COLORREF color);
 
     // What lies beyond the edge of the source is left as it is. Source and surface may be the same.
     void Copy(const RECT &to, Surface &source, POINT from);

@@ -2,6 +2,7 @@
 
 #include "platform/gdi/Curves.h"
 #include "platform/gdi/Raster.h"
+#include "platform/gdi/TextPainting.h"
 
 #include <algorithm>
 
@@ -160,7 +161,7 @@ void SurfaceTarget::Draw(const ContextState &state, const DrawingCall &call)
     if (!surface || surface->IsEmpty())
         return;
     if (call.What == Shape::Text)
-        PainterTarget::Draw(state, call);
+        PaintText(*surface, state, call);
     else if (!stamp.Put(*surface, state, call, DrawPixels))
         DrawPixels(*surface, state, call);
 }

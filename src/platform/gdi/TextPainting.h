@@ -1,0 +1,6 @@
+// Texts on surfaces.
+#pragma once
+
+#include "platform/gdi/DrawingTarget.h"
+
+void PaintText(Surface &surface, const ContextState &state, const DrawingCall &text);
