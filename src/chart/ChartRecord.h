@@ -257,8 +257,14 @@ struct LineWidths {
     int Thick = 0; // thick pen
 };
 
-// Places in HotSpotLists.
-constexpr size_t TitlesAndNumbers = 3, AxesAndSeparators = 4;
+// Places in HotSpotLists, as hosts know them.
+enum HotSpotList : size_t {
+    SubsetLabelSpots = 0, // in the legend and the data table
+    PointLabelSpots = 1,
+    DataSpots = 2, // also annotations and table cells
+    TitlesAndNumbers = 3,
+    AxesAndSeparators = 4
+};
 
 struct ChartRecord {
     // What the chart is
@@ -494,19 +500,17 @@ struct ChartRecord {
     int TableDataUnderline = 0; // data-table font underlined
 
     // Hot spots
-    // 0 legend, 1 point labels, 2 data, annotations and table cells, 3 axis titles and numbers, 4 axes and
-    // separators
-    std::array<CHotSpotArray, 5> HotSpotLists{};
-    HotSpot LastHotSpot = {};   // what the last hit test found; type 0 nothing
-    int DataHotSpots = 0;       // data points, slices and surface cells get hot spots
-    int TitleHotSpots = 0;      // main title and subtitle
-    int TopLineHotSpots = 0;    // extra title lines above the graph
-    int BottomLineHotSpots = 0; // extra title lines below the graph
-    int LegendHotSpots = 0;     // subset labels, in the legend and elsewhere
-    int PointLabelHotSpots = 0; // point labels
-    int DataTableHotSpots = 0;  // cells of the Graph's data table
-    int SeparatorHotSpots = 0;  // the user may drag the separators between axis bands
-    int GraphAreaHotSpot = 0;   // the graph area is a hot spot itself; a zoom box then needs Shift
+    std::array<CHotSpotArray, 5> HotSpotLists{}; // by HotSpotList
+    HotSpot LastHotSpot = {};                    // what the last hit test found; type 0 nothing
+    int DataHotSpots = 0;                        // data points, slices and surface cells get hot spots
+    int TitleHotSpots = 0;                       // main title and subtitle
+    int TopLineHotSpots = 0;                     // extra title lines above the graph
+    int BottomLineHotSpots = 0;                  // extra title lines below the graph
+    int LegendHotSpots = 0;                      // subset labels, in the legend and elsewhere
+    int PointLabelHotSpots = 0;                  // point labels
+    int DataTableHotSpots = 0;                   // cells of the Graph's data table
+    int SeparatorHotSpots = 0;                   // the user may drag the separators between axis bands
+    int GraphAreaHotSpot = 0; // the graph area is a hot spot itself; a zoom box then needs Shift
     // Points along the slice outlines of the last pie image, while DataHotSpots is on; the second list
     // stays empty
     std::array<CRectArray, 2> SliceOutlines{};

@@ -78,13 +78,16 @@ struct ColorSet {
 // Values of StyleSet.ViewingStyle.
 enum ViewingStyleCode : int { InColor = 0, Monochrome = 1, MonochromeWithSymbols = 2 };
 
+// Values of StyleSet.DataShadows.
+enum DataShadowCode : int { NoDataShadows = 0, FlatDataShadows = 1, ThreeDimensionalData = 2 };
+
 // What a user may change through the pop-up menu and the customisation sheet, and every chart has. Held
 // three times: DefaultStyleSet, CustomStyleSet, WorkingStyle. Drawing reads WorkingStyle only.
 struct StyleSet {
-    int ViewingStyle = 0;                         // 0 colour, 1 monochrome, 2 monochrome with symbols
-    int FontSizeSetting = 1;                      // 0 large, 1 medium, 2 small; 3-7 accepted
-    int NumericPrecision = 3;                     // decimals of data values, 0-7
-    int DataShadows = 1;                          // 0 off, 1 shadow, 2 3-D
+    int ViewingStyle = InColor;
+    int FontSizeSetting = 1;  // 0 large, 1 medium, 2 small; 3-7 accepted
+    int NumericPrecision = 3; // decimals of data values, 0-7
+    int DataShadows = FlatDataShadows;
     FontSetting MainTitleFont{"Times New Roman"}; // main title
     FontSetting SubtitleFont{"Times New Roman"};  // subtitle and extra title lines
     FontSetting LabelFont;                        // labels, axis numbers and most other texts

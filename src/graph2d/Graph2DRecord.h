@@ -42,6 +42,17 @@ struct AxisScale {
     NumberLayout Numbers;         // computed
 };
 
+// Values of PlotSet.GridLines. Lines of an axis are those through its numbers.
+enum GridLineCode : int { AllGridLines = 0, YGridLines = 1, XGridLines = 2, NoGridLines = 3 };
+constexpr bool ShowsYGrid(int gridLines)
+{
+    return gridLines == AllGridLines || gridLines == YGridLines;
+}
+constexpr bool ShowsXGrid(int gridLines)
+{
+    return gridLines == AllGridLines || gridLines == XGridLines;
+}
+
 // What a user may change on the 2-D types only. Held three times: DefaultPlotSet, CustomPlotSet,
 // WorkingPlotSet.
 struct PlotSet {
@@ -60,7 +71,7 @@ struct PlotSet {
     int ComparisonAsNormal = 0;            // comparison subsets are drawn like the others
     int IncludeDataLabels = 0;             // points get labels; 0 while DataLabelsAllowed is 0
     int TableAllSubsets = 0;               // the data table lists 0 the drawn subsets, 1 all
-    int GridLines = 0;                     // 0 X and Y, 1 Y only, 2 X only, 3 none
+    int GridLines = AllGridLines;          // GridLineCode
     int GridInFront = 0;                   // the grid is drawn over the data; PGraph: radius labels are shown
 };
 

@@ -62,10 +62,10 @@ TEST(ImageLayers, CellsOfTablesThatStayKeepTheirHotSpots)
     chart.Tables[3].Location = 201; // beside an axis
     for (int type :
          {int(HotSpotDataPoint), HotSpotTable + 0, HotSpotTable + 1, HotSpotTable + 2, HotSpotTable + 3})
-        chart.HotSpotLists[2].Add({0, 0, 10, 10, type, 0, 0});
+        chart.HotSpotLists[DataSpots].Add({0, 0, 10, 10, type, 0, 0});
     auto types = [&] {
         std::vector<int> found;
-        for (const HotSpot &spot : chart.HotSpotLists[2])
+        for (const HotSpot &spot : chart.HotSpotLists[DataSpots])
             found.push_back(spot.type);
         return found;
     };

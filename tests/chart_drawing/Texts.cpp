@@ -121,9 +121,9 @@ protected:
 
     std::vector<HotSpot> Draw(Extent size = {500, 400})
     {
-        chart.HotSpotLists[3].RemoveAll();
+        chart.HotSpotLists[TitlesAndNumbers].RemoveAll();
         ink = chart.Draw(size, [&](DeviceContext &) { chart.DrawTitles(); }).Ink();
-        return {chart.HotSpotLists[3].begin(), chart.HotSpotLists[3].end()};
+        return {chart.HotSpotLists[TitlesAndNumbers].begin(), chart.HotSpotLists[TitlesAndNumbers].end()};
     }
 
     DrawnChart chart;

@@ -35,13 +35,13 @@ public:
     std::vector<int> Labels() const
     {
         std::vector<int> lefts;
-        for (const HotSpot &spot : HotSpotLists[0])
+        for (const HotSpot &spot : HotSpotLists[SubsetLabelSpots])
             lefts.push_back(spot.left);
         return lefts;
     }
     int Middle(int item) const
     {
-        const HotSpot spot = HotSpotLists[0].GetAt(item);
+        const HotSpot spot = HotSpotLists[SubsetLabelSpots].GetAt(item);
         return (spot.left + spot.right) / 2;
     }
 };
@@ -54,8 +54,8 @@ TEST(Legend, SpacesRowsEvenly)
     EXPECT_NEAR(chart.Middle(0), 200, 1);
     EXPECT_NEAR(chart.Middle(1), 400, 1);
     EXPECT_NEAR(chart.Middle(4), 400, 1);
-    EXPECT_EQ(chart.HotSpotLists[0].GetAt(4).bottom, 590);
-    EXPECT_EQ(chart.HotSpotLists[0].GetAt(0).bottom, 590 - 2 * chart.LegendTextSize.Height);
+    EXPECT_EQ(chart.HotSpotLists[SubsetLabelSpots].GetAt(4).bottom, 590);
+    EXPECT_EQ(chart.HotSpotLists[SubsetLabelSpots].GetAt(0).bottom, 590 - 2 * chart.LegendTextSize.Height);
 }
 
 TEST(Legend, KeepsThePlaceOfAnEmptySample)
@@ -64,7 +64,7 @@ TEST(Legend, KeepsThePlaceOfAnEmptySample)
     chart.LegendRowCounts[0] = {3};
     chart.LegendItems[1].Sample = 900;
     chart.PositionLegend(590);
-    ASSERT_EQ(chart.HotSpotLists[0].GetSize(), 2);
+    ASSERT_EQ(chart.HotSpotLists[SubsetLabelSpots].GetSize(), 2);
     EXPECT_NEAR(chart.Middle(1), 600, 1);
 }
 
@@ -77,7 +77,7 @@ TEST(Legend, StandsBesideTheGraph)
         const std::vector<int> lefts = chart.Labels();
         ASSERT_EQ(lefts.size(), 4u);
         EXPECT_EQ(lefts, std::vector<int>(4, lefts[0]));
-        const HotSpot first = chart.HotSpotLists[0].GetAt(0);
+        const HotSpot first = chart.HotSpotLists[SubsetLabelSpots].GetAt(0);
         EXPECT_EQ(first.top, 100);
         EXPECT_TRUE(location == 2 ? first.left > 0 && first.left < 100
                                   : first.left > 600 && first.right <= 800);
@@ -92,7 +92,7 @@ TEST(Legend, FlowsInRows)
     const std::vector<int> lefts = chart.Labels();
     ASSERT_EQ(lefts.size(), 3u);
     EXPECT_EQ(lefts[0], lefts[2]);
-    EXPECT_GT(lefts[1], chart.HotSpotLists[0].GetAt(0).right);
+    EXPECT_GT(lefts[1], chart.HotSpotLists[SubsetLabelSpots].GetAt(0).right);
 }
 
 } // namespace

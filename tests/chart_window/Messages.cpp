@@ -35,7 +35,7 @@ const Case cases[] = {
     {"double click opens the sheet", AsItIs, WM_LBUTTONDBLCLK, 0, "hit sheet F73"},
     {"but not on a hot spot",
      [](LoggedChart &c) {
-         c.HotSpotLists[0].Add({0, 0, 5000, 5000, HotSpotSubsetLabel, 2, 0});
+         c.HotSpotLists[SubsetLabelSpots].Add({0, 0, 5000, 5000, HotSpotSubsetLabel, 2, 0});
      },
      WM_LBUTTONDBLCLK, 0, "hit F73"},
     {"nor on a 3-D chart", [](LoggedChart &c) { c.ObjectType = QCSGRAPH3D; }, WM_LBUTTONDBLCLK, 0, "hit F73"},
@@ -135,8 +135,8 @@ TEST(Messages, NameTheTableThatWasDragged)
     table.Left = 10;
     table.Top = 10;
     host.Chart->LogicalExtent = host.Chart->ImageSize = {400, 300};
-    host.Chart->HotSpotLists[2].Add({10, 10, 110, 60, HotSpotTable + 5, -1, 0});
-    host.Chart->HotSpotLists[2].Add({5, 10, 15, 60, HotSpotTable + 5, -2, 0});
+    host.Chart->HotSpotLists[DataSpots].Add({10, 10, 110, 60, HotSpotTable + 5, -1, 0});
+    host.Chart->HotSpotLists[DataSpots].Add({5, 10, 15, 60, HotSpotTable + 5, -2, 0});
 
     host.Send(WM_LBUTTONDOWN, 0, Host::At(12, 20)); // on both handles: the edge lies on top
     EXPECT_EQ(host.Chart->TableDragHandle, (std::array<int, 3>{0, 6, 0}));
@@ -207,7 +207,7 @@ TEST(Messages, ChooseTheCursorByWhatLiesUnderTheMouse)
     chart.LogicalExtent = chart.ImageSize = {400, 300};
     host.Send(WM_MOUSEMOVE, 0, Host::At(100, 100));
     EXPECT_EQ(chart.DefaultCursorShown, 1);
-    chart.HotSpotLists[3].Add({90, 90, 110, 110, HotSpotXTitle, 0, 0});
+    chart.HotSpotLists[TitlesAndNumbers].Add({90, 90, 110, 110, HotSpotXTitle, 0, 0});
     host.Send(WM_MOUSEMOVE, 0, Host::At(100, 100));
     EXPECT_EQ(chart.DefaultCursorShown, 0);
     EXPECT_EQ(chart.LastMousePoint.x, 100);

@@ -55,7 +55,7 @@ public:
     std::vector<HotSpot> HotSpots(int table) const
     {
         std::vector<HotSpot> spots;
-        for (const HotSpot &spot : HotSpotLists[2]) {
+        for (const HotSpot &spot : HotSpotLists[DataSpots]) {
             if (spot.type == HotSpotTable + table)
                 spots.push_back(spot);
         }

@@ -117,8 +117,8 @@ TEST(Charts, HandOutHotSpotsInPixels)
     RBaseEnt &chart = *FindChart(handle);
     chart.ImageSize = {500, 400};
     const HRGN region = CreateRectRgn({0, 0, 10, 10});
-    chart.HotSpotLists[2].Add({1000, 500, 2000, 1000, 5, 1, 2});
-    chart.HotSpotLists[2].Add(RegionHotSpot(region, 5, 3, 4));
+    chart.HotSpotLists[DataSpots].Add({1000, 500, 2000, 1000, 5, 1, 2});
+    chart.HotSpotLists[DataSpots].Add(RegionHotSpot(region, 5, 3, 4));
 
     HotSpot spot = {};
     EXPECT_EQ(QCgethotspotdata(handle, 2, -1, nullptr), 2);

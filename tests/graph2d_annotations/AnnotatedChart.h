@@ -77,7 +77,7 @@ public:
     std::vector<HotSpot> Spots(HotSpotType type) const
     {
         std::vector<HotSpot> found;
-        for (const HotSpot &spot : this->HotSpotLists[2]) {
+        for (const HotSpot &spot : this->HotSpotLists[DataSpots]) {
             if (spot.type == type)
                 found.push_back(spot);
         }

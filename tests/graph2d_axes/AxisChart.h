@@ -54,5 +54,8 @@ public:
     int Width() const { return GraphRect.right - GraphRect.left; }
     int Height() const { return GraphRect.bottom - GraphRect.top; }
 
-    std::vector<HotSpot> Numbers() const { return {HotSpotLists[3].begin(), HotSpotLists[3].end()}; }
+    std::vector<HotSpot> Numbers() const
+    {
+        return {HotSpotLists[TitlesAndNumbers].begin(), HotSpotLists[TitlesAndNumbers].end()};
+    }
 };

@@ -41,7 +41,7 @@ template <typename Type> std::vector<Reach> ReachOfBars(PlotChart<Type> &chart, 
     std::vector<Reach> bars;
     const DrawnScale &scale = chart.LeftDrawn[0];
     const RECT &graph = chart.GraphRect;
-    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+    for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
         const bool lies = chart.HorizontalBarMode;
         const int low = lies ? spot.left - graph.left : graph.bottom - spot.bottom;
         const int high = lies ? spot.right - graph.left : graph.bottom - spot.top;
@@ -64,7 +64,7 @@ std::vector<std::pair<int, int>> PlacesOfBars(PlotChart<Graph> &chart, PlotMetho
     chart.DataHotSpots = 1;
     Draw(chart, method);
     std::vector<std::pair<int, int>> places;
-    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+    for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
         if (spot.id2 == point)
             places.emplace_back(spot.left, spot.right - spot.left);
     }
@@ -176,8 +176,8 @@ TEST(Bars, KeepTheirWidthInPixels)
         chart.BarPixelWidth = wanted;
         chart.LayOut(PlotMethod::Bar, {2400, 400});
         const Pixels picture({2400, 400}, [&](DeviceContext &dc) { chart.Plot(dc, PlotMethod::Bar); });
-        ASSERT_EQ(chart.HotSpotLists[2].GetSize(), 4) << wanted;
-        for (const HotSpot &spot : chart.HotSpotLists[2])
+        ASSERT_EQ(chart.HotSpotLists[DataSpots].GetSize(), 4) << wanted;
+        for (const HotSpot &spot : chart.HotSpotLists[DataSpots])
             EXPECT_EQ(spot.right - spot.left, wanted) << "point " << spot.id2;
     }
 }
@@ -193,7 +193,7 @@ TEST(Bars, StacksAndSingleBarsShareASlot)
     chart.Reinitialize();
     ASSERT_TRUE(chart.ResetImage(ImageAction::Full, Size));
     std::vector<HotSpot> spots;
-    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+    for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
         if (spot.type == HotSpotDataPoint && spot.id2 == 0)
             spots.push_back(spot);
     }
@@ -237,7 +237,7 @@ TEST(Bars, BlocksHaveDarkerSides)
     chart.DataHotSpots = 1;
     chart.SubsetColors.SetAt(0, Rgb(200, 100, 40));
     const Pixels picture = Draw(chart, PlotMethod::Bar);
-    const HotSpot front = chart.HotSpotLists[2].GetAt(0);
+    const HotSpot front = chart.HotSpotLists[DataSpots].GetAt(0);
     const int middle = (front.top + front.bottom) / 2;
     EXPECT_EQ(picture.At((front.left + front.right) / 2, middle), Rgb(200, 100, 40));
     EXPECT_EQ(picture.At(front.right + 2, middle), Rgb(150, 75, 30));

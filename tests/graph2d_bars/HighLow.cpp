@@ -47,7 +47,7 @@ TEST(HighLow, LeavesAHotSpotOnEveryValue)
                     wanted.emplace_back(point, subset);
             }
         }
-        for (const HotSpot &spot : chart.HotSpotLists[2]) {
+        for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
             found.emplace_back(spot.id2, spot.id1);
             const POINT place = chart.Place(spot.id2 + 1, values[size_t(spot.id1)][size_t(spot.id2)]);
             EXPECT_LE(std::abs(place.y - (spot.top + spot.bottom) / 2), 1) << test.Figure;
@@ -86,6 +86,6 @@ TEST(HighLow, NeedsAllItsSubsets)
     for (int type : {Bar, Stick, Close, OpenClose, Candle}) {
         HighLowChart chart({{9, 8}}, type);
         chart.Draw();
-        EXPECT_TRUE(chart.HotSpotLists[2].IsEmpty()) << type;
+        EXPECT_TRUE(chart.HotSpotLists[DataSpots].IsEmpty()) << type;
     }
 }

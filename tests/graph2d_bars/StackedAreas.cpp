@@ -115,7 +115,7 @@ template <typename Type> void BuildAtRandom(std::mt19937 &random, PlotMethod met
     chart.DataHotSpots = 1;
     chart.Reinitialize();
     chart.ResetImage(ImageAction::Full, size);
-    for (const HotSpot &spot : chart.HotSpotLists[2])
+    for (const HotSpot &spot : chart.HotSpotLists[DataSpots])
         ASSERT_TRUE(spot.left <= spot.right && spot.top <= spot.bottom) << int(method);
 }
 

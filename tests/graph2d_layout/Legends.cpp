@@ -127,7 +127,7 @@ TEST(Legend, RowsAndColumnsHoldSixtyEntriesAtMost)
                 const std::vector<int> &lines =
                     location == Above ? chart->LegendRowCounts[0] : chart->LegendColumnCounts;
                 EXPECT_EQ(Sum(lines), subsets > 60 ? 0 : subsets);
-                EXPECT_EQ(int(chart->HotSpotLists[0].GetSize()), subsets > 60 ? 0 : subsets);
+                EXPECT_EQ(int(chart->HotSpotLists[SubsetLabelSpots].GetSize()), subsets > 60 ? 0 : subsets);
             }
         }
     }

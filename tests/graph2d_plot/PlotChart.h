@@ -59,7 +59,7 @@ public:
         this->PlotClampMaxX = float(size.Width + this->PlotClipMargin);
         this->PlotClampMaxY = float(size.Height + this->PlotClipMargin);
         this->DataHotSpotsAllowed = 1;
-        this->HotSpotLists[2].RemoveAll();
+        this->HotSpotLists[DataSpots].RemoveAll();
         this->ResetLabelAreas();
     }
 

@@ -220,7 +220,7 @@ TEST(DataHotSpots, StandOnTheirPoints)
             const bool shifted = arrows && (method == PlotMethod::Points || method == PlotMethod::Spline);
             const PlaceMap map(chart, 0, chart.AxesOfSubset(0, 0));
             std::string points;
-            for (const HotSpot &spot : chart.HotSpotLists[2]) {
+            for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
                 ASSERT_EQ(spot.type, HotSpotDataPoint);
                 points += std::to_string(spot.id1) + std::to_string(spot.id2) + ' ';
                 const POINT place = map.At(spot.id2 + 1, chart.YAt(chart.Cell(spot.id1, spot.id2)));
@@ -237,7 +237,7 @@ TEST(DataHotSpots, KeepApart)
     PlotChart<Graph> chart({std::vector<double>(2000, 5)});
     chart.DataHotSpots = 1;
     Draw(chart, PlotMethod::Line);
-    const CHotSpotArray &spots = chart.HotSpotLists[2];
+    const CHotSpotArray &spots = chart.HotSpotLists[DataSpots];
     EXPECT_GT(spots.GetSize(), 50);
     for (int i = 1; i < spots.GetSize(); ++i)
         ASSERT_GE(spots.GetAt(i).left, spots.GetAt(i - 1).right);
@@ -336,7 +336,7 @@ TEST(Plots, SurviveAnyData)
                     chart.LabelBlockingSubsets = {1};
                     chart.PlotClipMargin = 2'000'000'000;
                     Draw(chart, method);
-                    for (const HotSpot &spot : chart.HotSpotLists[2]) {
+                    for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
                         ASSERT_GE(spot.left, chart.GraphRect.left) << test.Name;
                         ASSERT_LE(spot.bottom, chart.GraphRect.bottom) << test.Name;
                         ASSERT_LT(spot.left, spot.right) << test.Name;

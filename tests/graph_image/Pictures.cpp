@@ -234,7 +234,7 @@ TEST(GraphPictures, PartialBuildsShowAllTables)
                     chart.ResetImage(action, {});
                     chart.RepaintOutput();
                     pictures.push_back(graph.Shown().Pixels);
-                    hotSpots.push_back(chart.HotSpotLists[2].GetSize());
+                    hotSpots.push_back(chart.HotSpotLists[DataSpots].GetSize());
                 }
                 EXPECT_TRUE(pictures[1] == pictures[0] && pictures[2] == pictures[0])
                     << "location " << location << " type " << type << " gradients " << gradients;

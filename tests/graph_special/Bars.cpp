@@ -89,14 +89,15 @@ TEST(DataTable, HotSpotsStay)
         chart.DefaultStyleSet.GraphTableDisplay = display;
         chart.LegendHotSpots = chart.DataTableHotSpots = 1;
         chart.Draw({600, 400});
-        const int names = chart.HotSpotLists[0].GetSize(), cells = chart.HotSpotLists[2].GetSize();
+        const int names = chart.HotSpotLists[SubsetLabelSpots].GetSize(),
+                  cells = chart.HotSpotLists[DataSpots].GetSize();
         EXPECT_EQ(names, display == 1 ? 4 : 8); // with those of the legend
         EXPECT_EQ(cells, 24);
         for (ImageAction action :
              {ImageAction::LegendAndData, ImageAction::LabelsAndData, ImageAction::Full}) {
             chart.ResetImage(action, {600, 400});
-            EXPECT_EQ(chart.HotSpotLists[0].GetSize(), names) << display << ' ' << int(action);
-            EXPECT_EQ(chart.HotSpotLists[2].GetSize(), cells) << display << ' ' << int(action);
+            EXPECT_EQ(chart.HotSpotLists[SubsetLabelSpots].GetSize(), names) << display << ' ' << int(action);
+            EXPECT_EQ(chart.HotSpotLists[DataSpots].GetSize(), cells) << display << ' ' << int(action);
         }
     }
 }

@@ -169,7 +169,7 @@ bool WriteForPaper(RBaseEnt &chart, Extent size, const std::string &fileName)
     const ChartCall call(chart);
     const ColorSet colors = chart.WorkingColors;
     if (chart.BitmapGradientStyles)
-        chart.WorkingColors = ColorsOnPaper(colors, chart.WorkingStyle.ViewingStyle == 0);
+        chart.WorkingColors = ColorsOnPaper(colors, chart.WorkingStyle.ViewingStyle == InColor);
     const bool written = chart.CopyMetaToFile(size, fileName);
     chart.WorkingColors = colors;
     RestoreWindowImage(call, chart);

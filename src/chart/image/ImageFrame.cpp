@@ -217,11 +217,11 @@ DeviceContext *RBaseEnt::LayerContext(const ImageLayer &layer) const
 void RBaseEnt::ClearDataHotSpots(ImageAction action)
 {
     std::vector<HotSpot> kept;
-    std::copy_if(HotSpotLists[2].begin(), HotSpotLists[2].end(), std::back_inserter(kept),
+    std::copy_if(HotSpotLists[DataSpots].begin(), HotSpotLists[DataSpots].end(), std::back_inserter(kept),
                  [&](const HotSpot &spot) {
                      return !IsRegionHotSpot(spot) && KeepsTable(*this, action, spot.type - HotSpotTable);
                  });
-    HotSpotLists[2].RemoveAll();
+    HotSpotLists[DataSpots].RemoveAll();
     for (const HotSpot &spot : kept)
-        HotSpotLists[2].Add(spot);
+        HotSpotLists[DataSpots].Add(spot);
 }

@@ -23,7 +23,7 @@ void FindHotSpot(RBaseEnt &chart, POINT client)
 // The drag handle of a table at a point of the image: -1 to -3, 0 none.
 int FindTableHandle(const RBaseEnt &chart, int table, POINT at)
 {
-    const CHotSpotArray &spots = chart.HotSpotLists[2];
+    const CHotSpotArray &spots = chart.HotSpotLists[DataSpots];
     for (int i = spots.GetSize() - 1; i >= 0; --i) {
         const HotSpot spot = spots.GetAt(i);
         if (spot.type == HotSpotTable + table && spot.id1 <= -1 && spot.id1 >= -3 && Contains(spot, at))
@@ -61,17 +61,16 @@ CursorChoice ChooseCursor(const RBaseEnt &chart, POINT client)
             return &CursorSettings::Default;
         return IsZoomBoxLargeEnough(chart) ? &CursorSettings::Zoom : &CursorSettings::ZoomTooSmall;
     }
-    constexpr size_t separatorList = 4;
     const std::optional<POINT> at = chart.ClientToLogical(client);
     if (!at)
         return &CursorSettings::Default;
-    for (size_t list : {size_t(0), size_t(1), size_t(3), separatorList}) {
+    for (size_t list : {SubsetLabelSpots, PointLabelSpots, TitlesAndNumbers, AxesAndSeparators}) {
         const CHotSpotArray &spots = chart.HotSpotLists[list];
         const auto hit = std::find_if(spots.begin(), spots.end(),
                                       [&](const HotSpot &spot) { return Contains(spot, *at); });
         if (hit != spots.end())
-            return list == separatorList && IsSeparator(chart, *hit) ? &CursorSettings::Separator
-                                                                     : &CursorSettings::HotSpot;
+            return list == AxesAndSeparators && IsSeparator(chart, *hit) ? &CursorSettings::Separator
+                                                                         : &CursorSettings::HotSpot;
     }
     return &CursorSettings::Default;
 }
@@ -183,7 +182,7 @@ bool RBaseEnt::HitTestHotSpots(POINT client)
     const std::optional<POINT> at = ClientToLogical(client);
     if (!at)
         return false;
-    for (size_t list : {0, 1}) {
+    for (size_t list : {SubsetLabelSpots, PointLabelSpots}) {
         for (const HotSpot &spot : HotSpotLists[list]) {
             if (Contains(spot, *at)) {
                 LastHotSpot = spot;

@@ -47,7 +47,7 @@ int FirstOf(const std::vector<int> &counts)
 // The context for the legend, with its colours and font. Empty hot-spot list, null without a legend to draw.
 DeviceContext *BeginLegend(RBaseEnt &chart)
 {
-    chart.HotSpotLists[0].RemoveAll();
+    chart.HotSpotLists[SubsetLabelSpots].RemoveAll();
     if (FirstOf(chart.LegendRowCounts[0]) < 1 && FirstOf(chart.LegendColumnCounts) < 1)
         return nullptr;
     DeviceContext *dc = chart.LayerContext(chart.LegendLayer);
@@ -223,7 +223,7 @@ void RBaseEnt::DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &ite
     if (LegendHotSpots && item.Id < FirstHostItem) {
         const int length = MeasureTextWidth({LegendTextSize, WorkingStyle.LabelFont, label});
         const int left = labelAt.x - (centred ? length / 2 : 0);
-        HotSpotLists[0].Add(
+        HotSpotLists[SubsetLabelSpots].Add(
             {left, labelAt.y, left + length, labelAt.y + height, HotSpotSubsetLabel, item.Id, 0});
     }
 }

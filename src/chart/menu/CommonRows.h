@@ -118,9 +118,9 @@ constexpr MenuRow PrecisionMenu = Submenu(62013, PrecisionRows, Offered<&MenuOff
 
 constexpr MenuChoice DataShadowsChoice = RepeatableChoice<InStyleSet<&StyleSet::DataShadows>>;
 inline constexpr MenuRow DataShadowsRows[] = {
-    MenuEntry(62198, DataShadowsCommand, DataShadowsChoice, 0),
-    MenuEntry(62199, DataShadowsCommand + 1, DataShadowsChoice, 1),
-    MenuEntry(62200, DataShadowsCommand + 2, DataShadowsChoice, 2),
+    MenuEntry(62198, DataShadowsCommand, DataShadowsChoice, NoDataShadows),
+    MenuEntry(62199, DataShadowsCommand + 1, DataShadowsChoice, FlatDataShadows),
+    MenuEntry(62200, DataShadowsCommand + 2, DataShadowsChoice, ThreeDimensionalData),
 };
 constexpr MenuRow DataShadowsMenu = Submenu(62037, DataShadowsRows, Offered<&MenuOffers::DataShadows>);
 

@@ -78,7 +78,7 @@ bool RBaseEnt::InitDefaults()
 
 COLORREF RBaseEnt::NextSubsetColor()
 {
-    if (WorkingStyle.ViewingStyle == 0)
+    if (WorkingStyle.ViewingStyle == InColor)
         return SubsetColors.GetAt(SubsetColorIndex++);
     COLORREF shade = SubsetShades.GetAt(SubsetColorIndex);
     for (int tried = 0; tried <= SubsetShades.GetSize(); ++tried) {

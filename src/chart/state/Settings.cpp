@@ -60,10 +60,9 @@ void RBaseEnt::CheckSizes()
 
 bool RBaseEnt::Reinitialize()
 {
-    enum DataShadow { Off = 0, Flat = 1, ThreeD = 2 };
     for (StyleSet *set : {&DefaultStyleSet, &CustomStyleSet}) {
-        if (set->DataShadows != Off && set->DataShadows != ThreeD)
-            set->DataShadows = Flat;
+        if (set->DataShadows != NoDataShadows && set->DataShadows != ThreeDimensionalData)
+            set->DataShadows = FlatDataShadows;
     }
     if (HelpFile.empty())
         HelpFile = "qcgraphs.hlp";

@@ -345,7 +345,7 @@ private:
     }
     void AddHotSpot(const RECT &area, int id1, int id2)
     {
-        chart.HotSpotLists[2].Add(
+        chart.HotSpotLists[DataSpots].Add(
             {area.left, area.top, area.right, area.bottom, HotSpotTable + index, id1, id2});
     }
     void AddCellHotSpot(const Cell &cell, int left, int top, int width, int height)

@@ -56,7 +56,7 @@ private:
             return;
         const int width = chart.MeasureTextWidth({row.Size, row.Font, copy});
         const int left = align == TA_CENTER ? x - width / 2 : align == TA_RIGHT ? x - width : x;
-        chart.HotSpotLists[3].Add(
+        chart.HotSpotLists[TitlesAndNumbers].Add(
             {left, row.Top, left + width, row.Top + row.Size.Height, row.Type, row.Line, part});
     }
 

@@ -79,9 +79,8 @@ private:
 
     bool ShowsGrid() const
     {
-        enum { Both = 0, YOnly = 1, XOnly = 2 };
         const int grid = chart.WorkingPlotSet.GridLines;
-        return grid == Both || grid == (onYAxis ? YOnly : XOnly);
+        return onYAxis ? ShowsYGrid(grid) : ShowsXGrid(grid);
     }
 
     // The tick stands where the text is, else where the axis is.

@@ -65,9 +65,8 @@ CharSize PercentOfText(const BaseGrph &chart, double percent)
 
 void AddAnnotationHotSpot(BaseGrph &chart, const RECT &rect, HotSpotType type, int index)
 {
-    constexpr size_t dataList = 2;
     if (HasArea(rect))
-        chart.HotSpotLists[dataList].Add({rect.left, rect.top, rect.right, rect.bottom, type, index, 0});
+        chart.HotSpotLists[DataSpots].Add({rect.left, rect.top, rect.right, rect.bottom, type, index, 0});
 }
 
 AnnotationClip::AnnotationClip(const BaseGrph &target, DeviceContext &context)

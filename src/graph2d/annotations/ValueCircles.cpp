@@ -4,7 +4,6 @@
 
 void DrawValueCircle(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, LinePass pass)
 {
-    enum GridLines { Both = 0, CirclesOnly = 2 };
     const bool overAxes = pass == LinePass::OverAxes;
     const bool isPlain = line.Kind == LineKind::Line, isLeft = line.Side == AxisSide::Left;
     if (isPlain && !overAxes)
@@ -16,8 +15,8 @@ void DrawValueCircle(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, 
     const int across = TruncToInt(line.Distance);
     const int down = width > 0 ? TruncToInt(line.Distance * height / width) : 0;
 
-    const int grid = chart.WorkingPlotSet.GridLines;
-    const bool likeGrid = line.Kind == LineKind::GridLine && !isLeft && (grid == Both || grid == CirclesOnly);
+    const bool likeGrid =
+        line.Kind == LineKind::GridLine && !isLeft && ShowsXGrid(chart.WorkingPlotSet.GridLines);
     const bool circle = isPlain || likeGrid;
     SelectLinePen(chart, dc, line, circle ? LinePart::Line : LinePart::Tick);
     if (circle && isPlain == overAxes) {

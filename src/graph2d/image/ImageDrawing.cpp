@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr size_t DataHotSpotList = 2;
-
 // What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
 void SortByPriority(BaseGrph &chart, int position)
 {
@@ -36,7 +34,7 @@ void ImageBuild::Draw()
 {
     if (chart.GraphAreaHotSpot && ShowsGraph() && !chart.HistogramMode) {
         const RECT &graph = chart.GraphRect;
-        chart.HotSpotLists[DataHotSpotList].Add(
+        chart.HotSpotLists[DataSpots].Add(
             {graph.left, graph.top, graph.right, graph.bottom, HotSpotGraphArea, 0, 0});
     }
     ReserveBandEdges();

@@ -66,10 +66,10 @@ constexpr MenuRow YTickExtensionSwitch =
 
 constexpr MenuChoice GridLinesChoice = Choice<InPlotSet<&PlotSet::GridLines>>;
 inline constexpr MenuRow GridLinesRows[] = {
-    MenuEntry(61999, GridLinesCommand, GridLinesChoice, 0),
-    MenuEntry(62000, GridLinesCommand + 1, GridLinesChoice, 1),
-    MenuEntry(62001, GridLinesCommand + 2, GridLinesChoice, 2),
-    MenuEntry(62002, GridLinesCommand + 3, GridLinesChoice, 3),
+    MenuEntry(61999, GridLinesCommand, GridLinesChoice, AllGridLines),
+    MenuEntry(62000, GridLinesCommand + 1, GridLinesChoice, YGridLines),
+    MenuEntry(62001, GridLinesCommand + 2, GridLinesChoice, XGridLines),
+    MenuEntry(62002, GridLinesCommand + 3, GridLinesChoice, NoGridLines),
 };
 constexpr MenuChoice GridLineStyleChoice = Choice<Single<&Graph2DRecord::GridLineStyle, BaseGrph>>;
 inline constexpr MenuRow GridLineStyleRows[] = {

@@ -141,7 +141,7 @@ void BaseGrph::ListContourBands()
 
 void BaseGrph::DrawContourLegend(DeviceContext &dc)
 {
-    HotSpotLists[0].RemoveAll();
+    HotSpotLists[SubsetLabelSpots].RemoveAll();
     const bool inRow = LegendLocation <= LegendBelow;
     if (LegendSubsets.IsEmpty() || (inRow ? LegendRowCounts[0].empty() : LegendColumnCounts.empty()))
         return;

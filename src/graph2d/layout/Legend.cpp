@@ -80,7 +80,7 @@ int LineSample(int lineType)
 // The colour of the data: monochrome shades follow the order in which a band draws its subsets.
 COLORREF ColorOf(BaseGrph &chart, int position, int subset, LegendSample kind)
 {
-    if (chart.WorkingStyle.ViewingStyle == 0)
+    if (chart.WorkingStyle.ViewingStyle == InColor)
         return chart.SubsetColors[subset];
     if (chart.HasContourLegend())
         return chart.SubsetShades[subset];
@@ -317,7 +317,7 @@ void BaseGrph::DrawLegend(int)
             RBaseEnt::DrawLegend(LegendBottom(*this) + shift);
         return;
     }
-    HotSpotLists[0].RemoveAll();
+    HotSpotLists[SubsetLabelSpots].RemoveAll();
     DeviceContext *dc = LayerContext(LegendLayer);
     if (!dc)
         return;

@@ -99,9 +99,8 @@ class XAxisDrawing {
 public:
     XAxisDrawing(BaseGrph &chart, DeviceContext &dc, const XSide &axis, AxisPass pass)
         : chart(chart), dc(dc), side(axis), pass(pass), guard(dc), pens(chart.MakeAxisPens()),
-          gridOn(chart.WorkingPlotSet.GridLines == 0 || chart.WorkingPlotSet.GridLines == 2),
-          besideGraph(side.TicksOnly || side.IsExtra()), height(chart.TextSize.Height),
-          numbered(HasNumbers(chart, side, pass))
+          gridOn(ShowsXGrid(chart.WorkingPlotSet.GridLines)), besideGraph(side.TicksOnly || side.IsExtra()),
+          height(chart.TextSize.Height), numbered(HasNumbers(chart, side, pass))
     {
         dc.SetBkMode(TRANSPARENT);
         if (numbered)

@@ -136,8 +136,7 @@ class YAxisDrawing {
 public:
     YAxisDrawing(BaseGrph &chart, DeviceContext &dc, const YSide &side, AxisPass pass)
         : chart(chart), dc(dc), side(side), pass(pass), guard(dc), line(LineOf(chart, side)),
-          pens(chart.MakeAxisPens()),
-          gridOn(chart.WorkingPlotSet.GridLines == 0 || chart.WorkingPlotSet.GridLines == 1),
+          pens(chart.MakeAxisPens()), gridOn(ShowsYGrid(chart.WorkingPlotSet.GridLines)),
           rotated(chart.MinorSpacingRule != 0), numberSize(chart.AxisNumberSize()),
           numberX(NumberX(chart, side))
     {

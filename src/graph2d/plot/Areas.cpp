@@ -141,20 +141,19 @@ private:
 
 void BaseGrph::PlotAreaRibbon(const PlotCall &call)
 {
-    constexpr int threeDimensional = 2; // DataShadows
     const int64_t points =
         int64_t(call.Points.GetSize()) * VisibleAxisSubsets[size_t(call.Position)].GetSize();
     const bool fewPoints = points <= AreaPercent;
     if (call.Method == PlotMethod::Ribbon && !fewPoints)
         return PlotPolylines(*this, call);
     const PlotTools tools(*this, call.Target);
-    const bool deep = call.Method == PlotMethod::Ribbon || WorkingStyle.DataShadows == threeDimensional;
+    const bool deep = call.Method == PlotMethod::Ribbon || WorkingStyle.DataShadows == ThreeDimensionalData;
     AreaPlot(*this, call, deep && fewPoints).Draw();
 }
 
 COLORREF AreaOutlineColor(const BaseGrph &chart, const PlottedSubset &subset)
 {
-    if (chart.WorkingStyle.ViewingStyle == 0)
+    if (chart.WorkingStyle.ViewingStyle == InColor)
         return subset.Color;
     return chart.SubsetHatchStyles.IsEmpty() ? ColorBehindData(chart) : Black;
 }

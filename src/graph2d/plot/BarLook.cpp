@@ -54,7 +54,8 @@ BarLook::Paint BarLook::MakePaint(COLORREF color, std::optional<uint32_t> hatch)
     // Another outline would hide the colour of narrower bars.
     constexpr double narrowestOutlined = 4, narrowestBlock = 3;
     constexpr uint32_t hatchStyles = 6;
-    const bool hatchedShades = chart.WorkingStyle.ViewingStyle > 0 && !chart.SubsetHatchStyles.IsEmpty();
+    const bool hatchedShades =
+        chart.WorkingStyle.ViewingStyle > InColor && !chart.SubsetHatchStyles.IsEmpty();
     COLORREF outline = color;
     if (form.Thickness > (form.Deep ? narrowestBlock : narrowestOutlined) && chart.BarBorderColor != NoColor)
         outline = chart.BarBorderColor;

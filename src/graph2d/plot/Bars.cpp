@@ -158,12 +158,11 @@ private:
 
     BarLook::Form FindForm() const
     {
-        constexpr int blocks = 2;            // DataShadows
         constexpr double narrowestBlock = 3; // the whole slot
         return {.Thickness = slot.Thickness,
                 .Lies = lies,
-                .Deep = chart.WorkingStyle.DataShadows == blocks && count <= chart.AreaPercent &&
-                        2 * slot.Half >= narrowestBlock,
+                .Deep = chart.WorkingStyle.DataShadows == ThreeDimensionalData &&
+                        count <= chart.AreaPercent && 2 * slot.Half >= narrowestBlock,
                 .Stacked = stacked,
                 .Thin = joint == Joint::OnePixel};
     }
@@ -308,7 +307,7 @@ private:
     {
         const RECT spot = Intersection(area, band);
         if (chart.DataHotSpots && chart.DataHotSpotsAllowed && HasArea(spot))
-            chart.HotSpotLists[2].Add(
+            chart.HotSpotLists[DataSpots].Add(
                 {spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint, subset.Subset, point.Point});
         if (chart.LabelBlockingSubsets[subset.Subset])
             chart.LabelOccupancy.Add(area);

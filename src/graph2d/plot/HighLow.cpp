@@ -104,7 +104,7 @@ private:
             chosen.Open = colors[2];
             chosen.Close = close;
         }
-        if (chart.HighLowSubsetColors && chart.DefaultStyleSet.ViewingStyle == 0) {
+        if (chart.HighLowSubsetColors && chart.DefaultStyleSet.ViewingStyle == InColor) {
             chosen.Rising = colors[3];
             chosen.Falling = colors[2];
         }
@@ -263,8 +263,8 @@ private:
             const RECT spot = Intersection(Strip(figure, value), chart.AxisRects[size_t(call.Position)]);
             if (!HasArea(spot))
                 continue;
-            chart.HotSpotLists[2].Add({spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint,
-                                       subset.Subset + value, figure.Point});
+            chart.HotSpotLists[DataSpots].Add({spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint,
+                                               subset.Subset + value, figure.Point});
             if (value == 0)
                 lastHigh = spot;
         }

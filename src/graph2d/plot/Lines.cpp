@@ -121,7 +121,7 @@ public:
         if (!chart.HistogramMode)
             Record();
         const StyleSet &style = chart.WorkingStyle;
-        if (chart.DataShadowsAllowed && style.ViewingStyle == 0 && style.DataShadows)
+        if (chart.DataShadowsAllowed && style.ViewingStyle == InColor && style.DataShadows)
             DrawLines(LineShadowOffset(chart));
         DrawLines(0);
         for (size_t i = 0; chart.SymbolsTellSubsetsApart() && i < subsets.size(); ++i)

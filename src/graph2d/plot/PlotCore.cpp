@@ -128,7 +128,7 @@ SubsetAxes BaseGrph::AxesOfSubset(int position, int subset) const
 
 COLORREF BaseGrph::ColorInBand(int position, int place, MonochromeRule rule)
 {
-    if (WorkingStyle.ViewingStyle <= 0)
+    if (WorkingStyle.ViewingStyle <= InColor)
         return SubsetColors[int(VisibleAxisSubsets[size_t(position)][place])];
     const NCUIntArray &types = rule == MonochromeRule::LineTypes ? SubsetLineTypes : SubsetPointTypes;
     if (rule != MonochromeRule::Shades && types.GetSize() >= SubsetCount)
@@ -237,7 +237,7 @@ void BaseGrph::AddDataHotSpot(const PlotCall &call, DataMarks &marks, const Plot
     if (!DataHotSpots || !DataHotSpotsAllowed || point.Y < band.top || point.Y > band.bottom)
         return;
     if (const auto spot = NextMark(Around({point.X, point.Y}, marks.MarkerSize), band, marks.LastHotSpot))
-        HotSpotLists[2].Add(
+        HotSpotLists[DataSpots].Add(
             {spot->left, spot->top, spot->right, spot->bottom, HotSpotDataPoint, subset.Subset, point.Point});
 }
 

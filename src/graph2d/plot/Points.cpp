@@ -78,7 +78,7 @@ public:
     void Draw()
     {
         const StyleSet &style = chart.WorkingStyle;
-        if (chart.DataShadowsAllowed && style.ViewingStyle == 0 && style.DataShadows) {
+        if (chart.DataShadowsAllowed && style.ViewingStyle == InColor && style.DataShadows) {
             for (size_t i = 0; i < subsets.size(); ++i) {
                 DrawLineOf(i, LineShadowOffset(chart));
                 if (ShowsSymbols(i))

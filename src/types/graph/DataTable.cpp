@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr size_t SubsetLabelSpots = 0, DataSpots = 2; // places in HotSpotLists
-
 class DataTable {
 public:
     DataTable(Graph &target, DeviceContext &context, bool withHotSpots)

@@ -12,7 +12,6 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-constexpr size_t PointLabelSpots = 1; // place in HotSpotLists
 enum DateLabelFlag { WithStartDate = 0, TwoRows = 2 };
 
 TextDirection DirectionOf(const Graph &chart)
@@ -90,8 +89,7 @@ private:
 // A line across the graph or a short tick, and the tick that leads to the label.
 void DateAxis::DrawMark(const DateMark &mark)
 {
-    const int gridLines = chart.WorkingPlotSet.GridLines;
-    const bool gridOn = gridLines == 0 || gridLines == 2;
+    const bool gridOn = ShowsXGrid(chart.WorkingPlotSet.GridLines);
     const int line = chart.GraphRect.bottom, half = chart.TextSize.Height / 2;
 
     int top = line;

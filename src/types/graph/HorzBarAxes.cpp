@@ -8,9 +8,7 @@
 
 namespace {
 
-constexpr size_t PointLabelSpots = 1; // place in HotSpotLists
-constexpr int LastDrawn = 3;          // AxisScale.Display
-enum GridLines { AllLines = 0, ValueLines = 1, PointLines = 2 };
+constexpr int LastDrawn = 3; // AxisScale.Display
 
 // Lines beside the frame of the graph would only thicken it.
 bool IsNearEnd(int place, int start, int end, int imageLength)
@@ -33,8 +31,7 @@ public:
     ValueAxis(Graph &target, DeviceContext &context, AxisSide side, AxisPass drawnPass)
         : chart(target), dc(context), guard(context), pass(drawnPass), scale(target.ViewYAxis(0, side)),
           atTop(side == AxisSide::Left), pens(target.MakeAxisPens()), height(target.TextSize.Height),
-          gridOn(target.WorkingPlotSet.GridLines == AllLines ||
-                 target.WorkingPlotSet.GridLines == ValueLines),
+          gridOn(ShowsYGrid(target.WorkingPlotSet.GridLines)),
           hasNumbers(drawnPass != AxisPass::BehindData && !WithoutNumbers(scale.Settings.Display))
     {
         dc.SetBkMode(TRANSPARENT);
@@ -200,8 +197,8 @@ void Graph::DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass)
     int lastTop = std::numeric_limits<int>::min() / 2;
     for (int label = 1; label <= points.Labels(); ++label) {
         const int y = TruncToInt(graph.top + points.Offset(points.PlaceOf(label)));
-        const bool across = WorkingPlotSet.GridLines == PointLines ||
-                            (WorkingPlotSet.GridLines == AllLines &&
+        const bool across = WorkingPlotSet.GridLines == XGridLines ||
+                            (WorkingPlotSet.GridLines == AllGridLines &&
                              !IsNearEnd(y, graph.top, graph.bottom, LogicalExtent.Height));
         const int inner = pass == AxisPass::InFrontOfData ? graph.left
                           : across                        ? graph.right

@@ -9,8 +9,7 @@
 
 namespace {
 
-constexpr size_t PointLabelList = 1, DataList = 2; // HotSpotLists
-constexpr int SlantedText = 3250;                  // falls by 35 degrees
+constexpr int SlantedText = 3250; // falls by 35 degrees
 constexpr float Sine = 0.57357645f, Cosine = 0.819152f;
 
 class PointLabelPainter {
@@ -124,7 +123,7 @@ void PointLabelPainter::AddHotSpot(int x, int y, int length, int lines, int poin
                                  {start.x + end.x, start.y + end.y},
                                  {start.x + across + end.x, start.y + down + end.y},
                                  {start.x + across, start.y + down}};
-        chart.HotSpotLists[DataList].Add(
+        chart.HotSpotLists[DataSpots].Add(
             RegionHotSpot(CreatePolygonRgn(corners), HotSpotPointLabel, point, 0));
         return;
     }
@@ -133,7 +132,7 @@ void PointLabelPainter::AddHotSpot(int x, int y, int length, int lines, int poin
                           ? RECT{x - length / 2, y, x + length / 2, y + lines * size.Height}
                       : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
                                                 : RECT{x - thickness, y, x, y + length};
-    chart.HotSpotLists[PointLabelList].Add(
+    chart.HotSpotLists[PointLabelSpots].Add(
         {area.left, area.top, area.right, area.bottom, HotSpotPointLabel, point, 0});
 }
 
@@ -141,7 +140,7 @@ void PointLabelPainter::AddHotSpot(int x, int y, int length, int lines, int poin
 
 void Graph::DrawPointLabels(DeviceContext &dc, bool aboveTable)
 {
-    HotSpotLists[PointLabelList].RemoveAll();
+    HotSpotLists[PointLabelSpots].RemoveAll();
     if (!ShowsNumbers(XAxis.Display))
         return;
     PointLabelPainter painter(*this, dc, aboveTable);

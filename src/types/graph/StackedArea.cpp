@@ -98,7 +98,7 @@ private:
         const PlottedSubset &subset = subsets[i];
         std::vector<POINT> line = stack.Outlines[i];
         const int type = int(chart.SubsetLineTypes[subset.Subset]);
-        if (chart.WorkingStyle.DataShadows && chart.WorkingStyle.ViewingStyle == 0) {
+        if (chart.WorkingStyle.DataShadows && chart.WorkingStyle.ViewingStyle == InColor) {
             const int offset = LineShadowOffset(chart);
             for (POINT &place : line)
                 place = {place.x + offset, place.y + offset};
@@ -113,7 +113,7 @@ private:
 
     COLORREF LineColor(const PlottedSubset &subset) const
     {
-        if (chart.WorkingStyle.ViewingStyle == 0)
+        if (chart.WorkingStyle.ViewingStyle == InColor)
             return subset.Color;
         return chart.WorkingColors.GraphBackColor == Black ? White : Black;
     }
@@ -121,9 +121,8 @@ private:
     // The areas reach to the bottom; those drawn later cover the lower part.
     void DrawArea(size_t i, bool isTop)
     {
-        constexpr int threeDimensional = 2; // DataShadows
         const int shadows = chart.WorkingStyle.DataShadows;
-        const bool deep = shadows == threeDimensional && call.Points.GetSize() <= chart.AreaPercent;
+        const bool deep = shadows == ThreeDimensionalData && call.Points.GetSize() <= chart.AreaPercent;
         const int offset = std::max(Scaled(chart.LogicalExtent.Width, 0.004f), 1);
         const std::vector<POINT> area = WithFeet(stack.Outlines[i]);
 
@@ -163,7 +162,7 @@ private:
     {
         if (chart.WorkingStyle.MarkDataPoints) {
             constexpr int solidCircle = 3;
-            const bool monochrome = chart.WorkingStyle.ViewingStyle != 0;
+            const bool monochrome = chart.WorkingStyle.ViewingStyle != InColor;
             const Extent half = chart.ComputeMarkerSize(0.003f);
             chart.SelectCachedPen(dc, Pen::Solid, 1, monochrome ? ColorBehindData(chart) : subset.Color);
             chart.SelectCachedBrush(dc, Black);

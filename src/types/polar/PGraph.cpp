@@ -9,7 +9,7 @@ PGraph::PGraph()
     MouseWheelSetting = 0; // scrolls through the subsets
     DataClippingOff = 1;
     ZoomBoxMinSize = {650, 650};
-    DefaultStyleSet.DataShadows = CustomStyleSet.DataShadows = 0;
+    DefaultStyleSet.DataShadows = CustomStyleSet.DataShadows = NoDataShadows;
     DefaultPlotSet.GridInFront = CustomPlotSet.GridInFront = 1; // radius labels are shown
     PageEnableFlags[AxisPage] = 0;
     for (int *offer : {&AllowMethod.Stick, &AllowMethod.Bar, &AllowMethod.Area, &AllowMethod.BestFitCurve,
