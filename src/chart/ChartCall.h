@@ -25,6 +25,7 @@ public:
         if (chart.destroyed)
             return;
         chart.destroyed = true;
+        CloseDialogs(chart);
         if (chart.HasWindow())
             DestroyWindow(chart.Handle());
     }

@@ -1,20 +1,12 @@
-// Opening the customisation sheet, and what the button that closed it does to the chart. The sheet itself
-// does not exist yet: a modal one answers as if it had been cancelled, a modeless one stays away.
+// Opening the customisation sheet, and what the button that closed it does to the chart.
 #include "chart/Customize.h"
 #include "chart/ChartCall.h"
+
+#include <algorithm>
 
 namespace {
 
 constexpr int FontPage = 2934, ColorPage = 2935;
-
-int RunModalSheet(RBaseEnt &, int /*tab*/)
-{
-    return CancelButton;
-}
-
-void ShowModelessSheet(RBaseEnt &, int /*tab*/)
-{
-}
 
 } // namespace
 
@@ -22,20 +14,12 @@ int RBaseEnt::ShowCustomizeDialog()
 {
     const int tab = GetCustomizePageIndex(CustomizeStartPage);
     CustomizeStartPage = 0;
-    if (!ModalDialogMode) {
-        ShowModelessSheet(*this, tab);
-        return 0;
-    }
     ChartCall call(*this);
-    ModalDialogActive = 1;
-    const int button = RunModalSheet(*this, tab);
-    if (!call.Alive())
-        return button;
-    ModalDialogActive = 0;
+    const int button = OpenDialog(*this, KeptDialog::Customize, Dialogs().Customize, tab);
+    if (button <= 0 || !call.Alive())
+        return std::max(button, 0);
     CustomizeButton = button;
-    SetFocus(OutputWindow());
-    if (call.Alive())
-        FinishCustomize(button);
+    FinishCustomize(button);
     return button;
 }
 
@@ -67,21 +51,33 @@ void RBaseEnt::FinishCustomize(int button)
         NotifyParent(NotifyCustomizeDone);
 }
 
+std::vector<CustomizePage> RBaseEnt::CustomizePages() const
+{
+    using enum CustomizePageKind;
+    std::vector<CustomizePage> pages;
+    if (ObjectType == QCSGRAPH3D)
+        pages = {{2930, General3D}, {2931, More3D}};
+    if (ObjectType == QCPIECHART) {
+        pages = {{2930, PieGeneral}};
+        if (!UserChangesToDefaultSet) // the slices are the user's own settings only
+            pages.push_back({2931, Slices});
+    }
+    pages.insert(pages.end(), {{FontPage, Font}, {ColorPage, Color}, {2936, Style}});
+    return pages;
+}
+
+std::vector<CustomizePage> ShownCustomizePages(const RBaseEnt &chart)
+{
+    std::vector<CustomizePage> pages = chart.CustomizePages();
+    std::erase_if(pages, [&](const CustomizePage &p) { return !chart.PageEnableFlags[size_t(p.Kind)]; });
+    return pages;
+}
+
 int RBaseEnt::GetCustomizePageIndex(int pageId) const
 {
-    const bool pie = ObjectType == QCPIECHART, solid = ObjectType == QCSGRAPH3D;
-    enum { Font = 4, Color, PieGeneral, Slices, SolidGeneral, More, Style };
-    const CustomizePage pages[] = {
-        {2930, SolidGeneral, solid},
-        {2931, More, solid},
-        {2930, PieGeneral, pie},
-        // The slices change the user's own settings only.
-        {2931, Slices, pie && !UserChangesToDefaultSet},
-        {FontPage, Font, true},
-        {ColorPage, Color, true},
-        {2936, Style, true},
-    };
-    return CustomizeTab(pages, PageEnableFlags, pageId);
+    const std::vector<CustomizePage> pages = ShownCustomizePages(*this);
+    const auto found = std::ranges::find(pages, pageId, &CustomizePage::Id);
+    return found == pages.end() ? 0 : int(found - pages.begin());
 }
 
 int RBaseEnt::LaunchColorDialog()

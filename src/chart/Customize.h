@@ -1,33 +1,38 @@
-// The customisation sheet as the chart sees it: its tabs, in their order, and the buttons that close it.
+// The customisation sheet as the chart sees it: its pages, and the buttons that close it.
 #pragma once
 
-#include <array>
-#include <span>
+#include "platform/user/Dialog.h"
 
-// What ShowCustomizeDialog returns and CustomizeButton keeps.
+class RBaseEnt;
+
+// What ShowCustomizeDialog returns and CustomizeButton keeps, besides OkButton and CancelButton.
 enum CustomizeButtonId : int {
-    OkButton = 1,
-    CancelButton = 2,
     ExportButton = 1015,
     MaximizeButton = 1016,
     OriginalButton = 1109, // back to the host's settings
+    ApplyButton = 12321,   // the sheet stays open
+};
+
+// The pages by their place in PageEnableFlags.
+enum class CustomizePageKind {
+    General,
+    Plot,
+    Subsets,
+    Points,
+    Font,
+    Color,
+    PieGeneral,
+    Slices,
+    General3D,
+    More3D,
+    Style,
+    Axis,
 };
 
 struct CustomizePage {
-    int Id;       // 2930-2937, as hosts name it
-    int Flag;     // index into PageEnableFlags
-    bool Applies; // to this chart
+    int Id; // 2930-2937, as hosts name it
+    CustomizePageKind Kind;
 };
 
-// The tab of a page among those that are shown; 0 when it is not.
-inline int CustomizeTab(std::span<const CustomizePage> pages, const std::array<int, 12> &enabled, int pageId)
-{
-    int tab = 0;
-    for (const CustomizePage &page : pages) {
-        const bool shown = page.Applies && enabled[size_t(page.Flag)];
-        if (shown && page.Id == pageId)
-            return tab;
-        tab += shown;
-    }
-    return 0;
-}
+// The pages for a chart that the host allows, in the order of their tabs.
+std::vector<CustomizePage> ShownCustomizePages(const RBaseEnt &chart);

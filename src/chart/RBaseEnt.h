@@ -3,6 +3,8 @@
 #pragma once
 
 #include "chart/ChartRecord.h"
+#include "chart/Customize.h"
+#include "chart/Dialogs.h"
 #include "chart/Operations.h"
 #include "platform/framework/Archive.h"
 #include "platform/user/Window.h"
@@ -201,8 +203,10 @@ public:
     virtual int ShowCustomizeDialog();
     // Takes over what the user chose in the sheet, by the button that closed it, and tells the host.
     void FinishCustomize(int button);
-    // Tab of a page (2930-2937) among the pages shown for this chart; 0 when it is not shown.
-    virtual int GetCustomizePageIndex(int pageId) const;
+    // The pages that the sheet has for this type of chart, in the order of their tabs.
+    virtual std::vector<CustomizePage> CustomizePages() const;
+    // Tab of a page (2930-2937) among them; 0 when it is not shown.
+    int GetCustomizePageIndex(int pageId) const;
     // Opens the sheet on the Color page. Result as ShowCustomizeDialog.
     int LaunchColorDialog();
     // Opens the sheet on the Font page. Result as ShowCustomizeDialog.
@@ -284,6 +288,7 @@ public:
     // Shows the print dialog; `size` in 0.01 mm, {} leaves it to the dialog. False when it could not be
     // shown.
     bool LaunchPrintDialog(Extent size, bool fullPage);
+    std::array<std::shared_ptr<Dialog>, KeptDialogCount> OwnedDialogs; // by KeptDialog; none yet, or the last
 
     // Font sizes and title space (chart/text/FontSizes.cpp)
 

@@ -4,6 +4,7 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "dialogs/Dialogs.h"
 #include "frame/Charts.h"
 #include "platform/kernel/Resources.h"
 
@@ -62,6 +63,7 @@ LibraryState::LibraryState()
         RegisterClassA(&windowClass);
     }
     LocaleSettings = ReadLocaleSettings();
+    OfferDialogs();
 }
 
 LibraryState::~LibraryState()
@@ -96,9 +98,7 @@ try {
 
 int QCgethelpcontext(HWND control)
 {
-    const auto &contexts = Library().HelpContextRegistry;
-    const auto found = contexts.find(control);
-    return found == contexts.end() ? 0 : found->second;
+    return GetHelpTopic(control);
 }
 
 // The dialogs take part in the event loop of the process: there is nothing to translate and no idle work

@@ -4,7 +4,6 @@
 
 #include "chart/ChartRecord.h"
 
-#include <cstdint>
 #include <unordered_map>
 
 class RBaseEnt;
@@ -13,10 +12,9 @@ struct LibraryState {
     LibraryState();  // started by the first call into the library
     ~LibraryState(); // reports and deletes the charts that are left
 
-    std::unordered_map<int, RBaseEnt *> ChartRegistry;           // by chart handle
-    std::unordered_map<HWND, std::uint16_t> HelpContextRegistry; // help context of each dialog control
-    int ResourceCharset = 0;         // character set of the resource library found
-    ::LocaleSettings LocaleSettings; // copied into every new chart
+    std::unordered_map<int, RBaseEnt *> ChartRegistry; // by chart handle
+    int ResourceCharset = 0;                           // character set of the resource library found
+    ::LocaleSettings LocaleSettings;                   // copied into every new chart
 };
 
 LibraryState &Library();

@@ -21,8 +21,8 @@ public:
     // Sets the defaults that need texts or lists; false makes the creation of the chart fail.
     bool InitDefaults() override;
 
-    // Tab of a page (2930-2937) in the customisation sheet of this chart; 0 when the sheet does not show it.
-    int GetCustomizePageIndex(int pageId) const override;
+    // Adds the pages of the 2-D charts.
+    std::vector<CustomizePage> CustomizePages() const override;
 
     // Data cells
 

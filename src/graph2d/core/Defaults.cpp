@@ -63,19 +63,19 @@ bool BaseGrph::InitDefaults()
     return true;
 }
 
-int BaseGrph::GetCustomizePageIndex(int pageId) const
+std::vector<CustomizePage> BaseGrph::CustomizePages() const
 {
-    constexpr int MostPointsOnPage = 65000;
-    enum { General, Plot, Subsets, Points, Font, Color, Style = 10, Axis };
-    const CustomizePage pages[] = {
-        {2930, General, true},
-        {2931, Plot, !(ObjectType == QCPGRAPH && PolarMode == 2)},
-        {2932, Subsets, true},
-        {2933, Points, ObjectType == QCGRAPH && PointCount <= MostPointsOnPage},
-        {2937, Axis, AxisSubsetCounts.GetSize() < 2},
-        {2934, Font, true},
-        {2935, Color, true},
-        {2936, Style, true},
-    };
-    return CustomizeTab(pages, PageEnableFlags, pageId);
+    using enum CustomizePageKind;
+    constexpr int mostPointsOnPage = 65000;
+    std::vector<CustomizePage> pages = {{2930, General}};
+    if (ObjectType != QCPGRAPH || PolarMode != 2)
+        pages.push_back({2931, Plot});
+    pages.push_back({2932, Subsets});
+    if (ObjectType == QCGRAPH && PointCount <= mostPointsOnPage)
+        pages.push_back({2933, Points});
+    if (AxisSubsetCounts.GetSize() < 2)
+        pages.push_back({2937, Axis});
+    const std::vector<CustomizePage> common = RBaseEnt::CustomizePages();
+    pages.insert(pages.end(), common.begin(), common.end());
+    return pages;
 }

@@ -1,9 +1,22 @@
-// Help files open in the program that the user has chosen for them.
-#include "platform/user/Window.h"
+// The help topics of controls, and help files, which open in the program that the user has chosen for them.
+#include "platform/user/WindowState.h"
 
 #include <QDesktopServices>
 #include <QFileInfo>
 #include <QUrl>
+
+void SetHelpTopicOf(QWidget &control, int topic)
+{
+    const HWND window = FindWindowOf(&control);
+    if (WindowState *state = FindWindowState(window ? window : AttachWidget(&control, nullptr)))
+        state->HelpTopic = topic;
+}
+
+int GetHelpTopic(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state ? state->HelpTopic : 0;
+}
 
 void ShowHelp(const std::string &fileName, int topic)
 {

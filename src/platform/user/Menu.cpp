@@ -7,7 +7,6 @@
 #include <QApplication>
 #include <QLabel>
 #include <QMenu>
-#include <QTimer>
 #include <QWidgetAction>
 
 #include <algorithm>
@@ -189,11 +188,7 @@ bool TrackPopupMenu(HMENU menu, HWND window, POINT screen)
     // Belongs to the widget, so that it goes when the window is destroyed meanwhile.
     const QPointer<QMenu> popup = new QMenu(state->Widget);
     Fill(*popup, menu);
-    if (QGuiApplication::platformName() == QLatin1String("offscreen")) {
-        // Nobody sees it and nobody can close it; a program may still choose from it.
-        constexpr int patience = 1000; // milliseconds
-        QTimer::singleShot(patience, popup, &QWidget::close);
-    }
+    CloseUnlessSeen(*popup);
     const QAction *chosen = popup->exec(QPoint(screen.x, screen.y));
     const int command = chosen ? chosen->data().toInt() : 0;
     delete popup;

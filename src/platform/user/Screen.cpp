@@ -1,9 +1,10 @@
-// Sizes of the screen and of what stands on it, in pixels.
+// The screen: sizes of what stands on it, in pixels, and what happens without one.
 #include "platform/kernel/Application.h"
-#include "platform/user/Window.h"
+#include "platform/user/WindowState.h"
 
 #include <QGuiApplication>
 #include <QScreen>
+#include <QTimer>
 
 POINT GetScreenSize()
 {
@@ -14,4 +15,19 @@ POINT GetScreenSize()
 int GetMenuHeight()
 {
     return 20; // of a menu bar's line of text, at the customary 96 pixels per inch
+}
+
+bool HasScreen()
+{
+    return QGuiApplication::platformName() != QLatin1String("offscreen");
+}
+
+void CloseUnlessSeen(QWidget &widget)
+{
+    constexpr int patience = 1000; // milliseconds
+    if (HasScreen())
+        return;
+    auto *timer = new QTimer(&widget);
+    QObject::connect(timer, &QTimer::timeout, &widget, &QWidget::close);
+    timer->start(patience);
 }

@@ -45,13 +45,7 @@ HandleTable<WindowState> &Windows()
     return *windows;
 }
 
-// Charts that a host leaves behind end after Qt's own objects, when nothing of Qt may be touched any more.
 bool processEnds = false;
-
-bool HasWidgets()
-{
-    return !processEnds && QApplication::instance();
-}
 
 // Registered with the first window, which comes after the library's own state, this runs before that state
 // ends.
@@ -59,11 +53,6 @@ void WatchForProcessEnd()
 {
     static const int registered = std::atexit([] { processEnds = true; });
     (void)registered;
-}
-
-bool CanMakeWidgets()
-{
-    return StartApplication() && qobject_cast<QApplication *>(QApplication::instance());
 }
 
 constexpr int Widest = 1 << 14; // no desktop is larger
@@ -184,6 +173,16 @@ HWND OpenWindow(Window *object, const char *className, const char *title, DWORD 
 }
 
 } // namespace
+
+bool HasWidgets()
+{
+    return !processEnds && QApplication::instance();
+}
+
+bool CanMakeWidgets()
+{
+    return StartApplication() && qobject_cast<QApplication *>(QApplication::instance());
+}
 
 WindowState *FindWindowState(HWND window)
 {

@@ -44,6 +44,8 @@ int GetMenuHeight();
 POINT ClientToScreen(HWND window, POINT point);
 void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the frame between them
 
+int GetHelpTopic(HWND window); // of a control in a dialog; 0 none
+
 // Opens a help file, at a topic when the file has them by number. Nothing happens without the file.
 void ShowHelp(const std::string &fileName, int topic);
 

@@ -26,6 +26,7 @@ struct WindowState {
     bool IsAttached = false; // the widget is the host's own and paints itself
     HWND Parent = 0;
     int ControlId = 0;
+    int HelpTopic = 0;
     bool TakesDoubleClicks = false;
     bool IsEnding = false;
 
@@ -43,6 +44,16 @@ struct WindowState {
 WindowState *FindWindowState(HWND window);
 std::vector<HWND> AllWindows();
 HWND FindWindowOf(const QWidget *widget);
+
+// False once Qt has ended: charts that a host leaves behind end later, and must not touch widgets any more.
+bool HasWidgets();
+bool CanMakeWidgets();
+// Without a display nobody can see or close a menu or dialog: it closes by itself, after a moment in which
+// the program may use it.
+bool HasScreen();
+void CloseUnlessSeen(QWidget &widget);
+// Makes a control of a dialog a window that hosts can ask for its help topic.
+void SetHelpTopicOf(QWidget &control, int topic);
 
 // Fits scroll bars, surface and client area to the widget. True when the client area has another size now.
 bool LayOutWindow(HWND window);

@@ -53,6 +53,21 @@ UINT MessageOf(Qt::MouseButton button, UINT ButtonMessages::*kind)
     return 0;
 }
 
+constexpr LPARAM FirstPress = 1; // repeat count
+constexpr LPARAM HeldBefore = LPARAM(1) << 30;
+
+// In a Qt program, keys that a window does not claim serve to move among the widgets and to end dialogs. A
+// program with a message loop of its own gets them all.
+bool StandsInQtProgram(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    while (state && state->Parent)
+        state = FindWindowState(state->Parent);
+    return state && state->IsAttached;
+}
+
+} // namespace
+
 int VirtualKey(int key)
 {
     constexpr struct {
@@ -75,21 +90,6 @@ int VirtualKey(int key)
         (key >= Qt::Key_A && key <= Qt::Key_Z) || (key >= Qt::Key_0 && key <= Qt::Key_9);
     return isLetterOrDigit ? key : 0;
 }
-
-constexpr LPARAM FirstPress = 1; // repeat count
-constexpr LPARAM HeldBefore = LPARAM(1) << 30;
-
-// In a Qt program, keys that a window does not claim serve to move among the widgets and to end dialogs. A
-// program with a message loop of its own gets them all.
-bool StandsInQtProgram(HWND window)
-{
-    const WindowState *state = FindWindowState(window);
-    while (state && state->Parent)
-        state = FindWindowState(state->Parent);
-    return state && state->IsAttached;
-}
-
-} // namespace
 
 WindowWidget::WindowWidget(QWidget *parent, bool isChild)
     : QWidget(parent, isChild ? Qt::Widget : Qt::Window), bars{new ScrollBar(SB_HORZ, this),

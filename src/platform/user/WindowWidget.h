@@ -21,6 +21,8 @@ private:
     inline static int depth = 0;
 };
 
+int VirtualKey(int key); // the VK_ code of one of Qt's keys; 0 for those without
+
 class WindowWidget : public QWidget {
 public:
     WindowWidget(QWidget *parent, bool isChild);

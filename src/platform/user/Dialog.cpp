@@ -1,0 +1,239 @@
+// Dialogs as windows: how they open, change pages and end.
+#include "platform/user/DialogParts.h"
+#include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
+
+#include <QApplication>
+#include <QDialog>
+#include <QSignalBlocker>
+#include <QTimer>
+
+#include <utility>
+
+class DialogWindow : public QDialog {
+public:
+    DialogWindow(QWidget *parent, std::shared_ptr<PanelParts> dialog)
+        : QDialog(parent,
+                  Qt::Dialog | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint),
+          parts(std::move(dialog))
+    {
+    }
+
+    // The Esc key and the window's own button.
+    void reject() override { ControlLink{parts, CancelButton}.Send(ControlEvent::Clicked); }
+
+    // What a program does to the dialog as to any window.
+    static LRESULT Answer(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        const WindowState *state = FindWindowState(window);
+        auto *dialog = state ? dynamic_cast<DialogWindow *>(state->Widget.data()) : nullptr;
+        if (dialog && dialog->parts->Panel && (message == WM_DESTROY || message == WM_CLOSE))
+            dialog->parts->Owner->End(CancelButton);
+        return DefWindowProcA(window, message, wParam, lParam);
+    }
+
+protected:
+    bool event(QEvent *event) override
+    {
+        if (event->type() == QEvent::WindowDeactivate) // what takes its place is not active yet
+            QTimer::singleShot(0, this, &DialogWindow::CheckActive);
+        return QDialog::event(event);
+    }
+
+private:
+    void CheckActive()
+    {
+        const QWidget *active = QApplication::activeWindow();
+        while (active && active != this)
+            active = active->parentWidget();
+        if (!active && !QApplication::activeModalWidget() && !isModal())
+            parts->Answer([this] { parts->Owner->OnDeactivate(); });
+    }
+
+    const std::shared_ptr<PanelParts> parts;
+};
+
+namespace {
+
+void Discard(QWidget *window)
+{
+    if (!EventScope::IsOpen()) {
+        delete window;
+        return;
+    }
+    window->hide();
+    window->deleteLater();
+}
+
+} // namespace
+
+void PanelParts::Answer(const std::function<void()> &handler)
+{
+    const EventScope scope;
+    const std::shared_ptr<Dialog> dialog = Panel ? Owner->weak_from_this().lock() : nullptr;
+    if (!dialog || !dialog->IsOpen())
+        return;
+    const auto self = shared_from_this();
+    try {
+        const std::shared_ptr<void> guard = dialog->Guard();
+        handler();
+    } catch (...) {
+        // Qt's event loop must not see it; the dialog stays as it is.
+    }
+}
+
+void ControlLink::Send(ControlEvent event) const
+{
+    Parts->Answer([&] { Parts->Panel->OnControl(Id, event); });
+}
+
+bool ControlLink::SendKey(int key) const
+{
+    bool isTaken = false;
+    Parts->Answer([&] { isTaken = Parts->Panel->OnKey(Id, key); });
+    return isTaken;
+}
+
+Dialog::~Dialog()
+{
+    End(CancelButton);
+    parts->Pages.clear();
+}
+
+void Dialog::AddPage(std::unique_ptr<DialogPage> page)
+{
+    parts->Pages.push_back(std::move(page));
+}
+
+void Dialog::SetCharSet(int charSet)
+{
+    parts->CharSet = charSet;
+}
+
+void Dialog::StayOnTop()
+{
+    parts->StaysOnTop = true;
+}
+
+bool Dialog::Create(HWND owner, int page)
+{
+    End(CancelButton);
+    if (!CanMakeWidgets())
+        return false;
+    FollowFocus();
+    const WindowState *state = FindWindowState(owner);
+    auto *window = new DialogWindow(state ? state->Widget.data() : nullptr, parts);
+    window->setWindowFlag(Qt::WindowStaysOnTopHint, parts->StaysOnTop);
+    window->setWindowModality(state ? Qt::WindowModal : Qt::ApplicationModal); // when it is modal
+    parts->Build(*window, *this);
+    AttachWidget(window, DialogWindow::Answer);
+    OnInit();
+    for (const auto &added : parts->Pages) {
+        auto *content = new QWidget;
+        added->parts->Build(*content, *this);
+        added->OnInit();
+        if (parts->Tabs)
+            parts->Tabs->addTab(content, content->windowTitle());
+    }
+    if (parts->Tabs && !parts->Pages.empty()) {
+        ShowPage(page >= 0 && page < int(parts->Pages.size()) ? page : 0);
+        QObject::connect(parts->Tabs, &QTabWidget::currentChanged, [this](int next) { ChangePage(next); });
+    }
+    parts->Result = CancelButton;
+    return IsOpen();
+}
+
+bool Dialog::Open(HWND owner, int page)
+{
+    if (!Create(owner, page))
+        return false;
+    parts->Root->setWindowModality(Qt::NonModal);
+    parts->Root->show();
+    return true;
+}
+
+int Dialog::Run(HWND owner, int page)
+{
+    const std::shared_ptr<Dialog> self = shared_from_this();
+    if (!Create(owner, page))
+        return -1;
+    const QPointer<QDialog> window = static_cast<QDialog *>(parts->Root.data());
+    CloseUnlessSeen(*window);
+    window->exec();
+    if (window)
+        Discard(window);
+    parts->Root = nullptr;
+    return parts->Result;
+}
+
+void Dialog::End(int result)
+{
+    auto *window = dynamic_cast<DialogWindow *>(parts->Root.data());
+    const bool isModal = IsModal();
+    parts->Root = nullptr;
+    parts->ShownPage = -1;
+    if (!window || !HasWidgets())
+        return;
+    parts->Result = result;
+    if (isModal)
+        window->done(result); // Run goes on
+    else
+        Discard(window);
+}
+
+bool Dialog::IsOpen() const
+{
+    return parts->Root != nullptr;
+}
+
+bool Dialog::IsModal() const
+{
+    return parts->Root && parts->Root->testAttribute(Qt::WA_ShowModal);
+}
+
+void Dialog::BringToFront()
+{
+    if (!IsOpen())
+        return;
+    parts->Root->show();
+    parts->Root->raise();
+    parts->Root->activateWindow();
+}
+
+HWND Dialog::WindowHandle() const
+{
+    return FindWindowOf(parts->Root);
+}
+
+bool Dialog::LeavePage()
+{
+    const int page = parts->ShownPage;
+    return page < 0 || parts->Pages[size_t(page)]->OnLeave();
+}
+
+void Dialog::ShowPage(int page)
+{
+    const QSignalBlocker quiet(parts->Tabs);
+    parts->Tabs->setCurrentIndex(page);
+    parts->ShownPage = page;
+    parts->Pages[size_t(page)]->OnEnter();
+}
+
+// Qt shows the next page at once; the one before decides first.
+void Dialog::ChangePage(int next)
+{
+    parts->Answer([this, next] {
+        {
+            const QSignalBlocker quiet(parts->Tabs);
+            parts->Tabs->setCurrentIndex(parts->ShownPage);
+        }
+        if (LeavePage() && IsOpen())
+            ShowPage(next);
+    });
+}
+
+void Dialog::OnControl(int id, ControlEvent event)
+{
+    if (event == ControlEvent::Clicked && (id == OkButton || id == CancelButton))
+        End(id);
+}

@@ -1,0 +1,223 @@
+// Makes the controls of a template and lays them out by its groups.
+#include "platform/kernel/HostText.h"
+#include "platform/user/DialogParts.h"
+#include "platform/user/WindowState.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QFocusEvent>
+#include <QGridLayout>
+#include <QGroupBox>
+#include <QLabel>
+#include <QLineEdit>
+#include <QListView>
+#include <QPushButton>
+#include <QRadioButton>
+#include <QScrollBar>
+
+#include <algorithm>
+
+namespace {
+
+// Tells the program when the keyboard comes to a control and leaves it.
+class FocusWatch : public QObject {
+public:
+    FocusWatch(QWidget *control, ControlLink to) : QObject(control), link(std::move(to))
+    {
+        control->installEventFilter(this);
+    }
+
+protected:
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        if (event->type() != QEvent::FocusIn && event->type() != QEvent::FocusOut)
+            return false;
+        const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
+        if (reason != Qt::PopupFocusReason && reason != Qt::ActiveWindowFocusReason)
+            link.Send(event->type() == QEvent::FocusIn ? ControlEvent::Entered : ControlEvent::Left);
+        return false;
+    }
+
+private:
+    const ControlLink link;
+};
+
+QWidget *MakeLabel(QWidget *parent, const QString &text)
+{
+    auto *label = new QLabel(parent);
+    label->setTextFormat(Qt::PlainText);
+    label->setText(text);
+    return label;
+}
+
+template <class Button> QWidget *MakeButton(QWidget *parent, const ControlLink &link, const QString &text)
+{
+    auto *button = new Button(text, parent);
+    QObject::connect(button, &Button::clicked, [link] { link.Send(ControlEvent::Clicked); });
+    return button;
+}
+
+QWidget *MakePushButton(QWidget *parent, const ControlLink &link, const QString &text)
+{
+    auto *button = static_cast<QPushButton *>(MakeButton<QPushButton>(parent, link, text));
+    button->setDefault(link.Id == OkButton);
+    return button;
+}
+
+QWidget *MakeEdit(QWidget *parent, const ControlLink &link)
+{
+    auto *edit = new QLineEdit(parent);
+    QObject::connect(edit, &QLineEdit::textEdited, [link] { link.Send(ControlEvent::Edited); });
+    new FocusWatch(edit, link);
+    return edit;
+}
+
+QWidget *MakeChoice(QWidget *parent, const ControlLink &link)
+{
+    auto *choice = new QComboBox(parent);
+    QObject::connect(choice, &QComboBox::activated, [link] { link.Send(ControlEvent::Selected); });
+    return choice;
+}
+
+QWidget *MakeList(QWidget *parent, const ControlLink &link, QAbstractItemView::SelectionMode mode)
+{
+    constexpr int leastLines = 5, leastWidth = 18; // characters
+    auto *list = new QListView(parent);
+    list->setSelectionMode(mode);
+    list->setUniformItemSizes(true);
+    list->setEditTriggers(QAbstractItemView::NoEditTriggers);
+    const QFontMetrics metrics = list->fontMetrics();
+    list->setMinimumSize(metrics.averageCharWidth() * leastWidth, metrics.lineSpacing() * leastLines);
+    new FocusWatch(list, link);
+    return list;
+}
+
+QWidget *MakeScrollBar(QWidget *parent, const ControlLink &link)
+{
+    constexpr int leastWidth = 24; // characters
+    auto *bar = new QScrollBar(Qt::Horizontal, parent);
+    bar->setFocusPolicy(Qt::StrongFocus);
+    bar->setPageStep(1);
+    bar->setMinimumWidth(bar->fontMetrics().averageCharWidth() * leastWidth);
+    QObject::connect(bar, &QScrollBar::valueChanged, [link] { link.Send(ControlEvent::Scrolled); });
+    return bar;
+}
+
+QWidget *MakeControl(const ControlRow &row, QWidget *parent, const ControlLink &link, const QString &text)
+{
+    switch (row.Kind) {
+    case ControlKind::Dialog:
+    case ControlKind::Panel:
+    case ControlKind::Buttons:
+        return new QWidget(parent);
+    case ControlKind::Group:
+        return new QGroupBox(text, parent);
+    case ControlKind::Pages:
+        return new QTabWidget(parent);
+    case ControlKind::Label:
+    case ControlKind::Icon:
+        return MakeLabel(parent, text);
+    case ControlKind::Edit:
+        return MakeEdit(parent, link);
+    case ControlKind::Radio:
+        return MakeButton<QRadioButton>(parent, link, text);
+    case ControlKind::Check:
+        return MakeButton<QCheckBox>(parent, link, text);
+    case ControlKind::Button:
+        return MakePushButton(parent, link, text);
+    case ControlKind::Swatch:
+        return new SwatchButton(parent, link);
+    case ControlKind::Choice:
+        return MakeChoice(parent, link);
+    case ControlKind::List:
+        return MakeList(parent, link, QAbstractItemView::SingleSelection);
+    case ControlKind::MultiList:
+        return MakeList(parent, link, QAbstractItemView::ExtendedSelection);
+    case ControlKind::ScrollBar:
+        return MakeScrollBar(parent, link);
+    }
+    return new QWidget(parent);
+}
+
+// The controls of one group in lines. The last one of a line takes what is left of it.
+struct Line {
+    std::vector<QWidget *> Controls;
+    bool Grows = false; // there is a list in it, which uses every height
+};
+
+// The last line of a group, and those that hold the group.
+void LetGrow(const std::vector<ControlRow> &rows, std::vector<std::vector<Line>> &lines, size_t group)
+{
+    lines[group].back().Grows = true;
+    if (group > 0)
+        LetGrow(rows, lines, rows[group].Parent);
+}
+
+void LayOut(QWidget &group, const std::vector<Line> &lines, ControlKind kind)
+{
+    auto *grid = new QGridLayout(&group);
+    if (kind == ControlKind::Panel || kind == ControlKind::Buttons)
+        grid->setContentsMargins(0, 0, 0, 0);
+    size_t columns = 1;
+    for (const Line &line : lines)
+        columns = std::max(columns, line.Controls.size());
+    int row = 0;
+    for (const Line &line : lines) {
+        for (size_t i = 0; i < line.Controls.size(); ++i) {
+            const size_t span = i + 1 < line.Controls.size() ? 1 : columns - i;
+            grid->addWidget(line.Controls[i], row, int(i), 1, int(span));
+        }
+        grid->setRowStretch(row++, line.Grows);
+    }
+    // Beside a higher neighbour the room stays below, not between the controls.
+    if (std::ranges::none_of(lines, &Line::Grows)) {
+        grid->addItem(new QSpacerItem(0, 0, QSizePolicy::Minimum, QSizePolicy::Expanding), row, 0);
+        grid->setRowStretch(row, 1);
+    }
+}
+
+} // namespace
+
+void PanelParts::Build(QWidget &root, Dialog &dialog)
+{
+    Owner = &dialog;
+    Root = &root;
+    const std::vector<ControlRow> rows = LoadDialogTemplate(Template);
+    std::vector<QWidget *> widgets;
+    std::vector<std::vector<Line>> lines(rows.size());
+    QLabel *label = nullptr; // waits for the control that its key reaches
+    for (const ControlRow &row : rows) {
+        const QString text = DecodeText(row.Text, dialog.parts->CharSet);
+        if (widgets.empty()) {
+            root.setWindowTitle(text);
+            widgets.push_back(&root);
+            continue;
+        }
+        QWidget *control = MakeControl(row, widgets[row.Parent], {shared_from_this(), row.Id}, text);
+        widgets.push_back(control);
+        std::vector<Line> &around = lines[row.Parent];
+        if (!row.IsBeside || around.empty())
+            around.emplace_back();
+        around.back().Controls.push_back(control);
+        if (row.Kind == ControlKind::List || row.Kind == ControlKind::MultiList ||
+            row.Kind == ControlKind::Pages)
+            LetGrow(rows, lines, row.Parent);
+        if (row.Kind == ControlKind::Pages && !Tabs)
+            Tabs = static_cast<QTabWidget *>(control);
+        if (row.Id)
+            Controls.emplace(row.Id, control);
+        if (row.HelpTopic)
+            SetHelpTopicOf(*control, row.HelpTopic);
+
+        if (label && control->focusPolicy() != Qt::NoFocus)
+            std::exchange(label, nullptr)->setBuddy(control);
+        if (row.Kind == ControlKind::Label)
+            label = text.contains(u'&') ? static_cast<QLabel *>(control) : nullptr;
+    }
+    for (size_t i = rows.size(); i-- > 0;) { // from the inside, so that each layout knows what it holds
+        if (!lines[i].empty())
+            LayOut(*widgets[i], lines[i], rows[i].Kind);
+    }
+    if (!rows.empty() && rows[0].HelpTopic)
+        SetHelpTopicOf(root, rows[0].HelpTopic);
+}

@@ -1,0 +1,66 @@
+// Questions and messages in windows of their own, which wait for the user.
+#include "platform/kernel/HostText.h"
+#include "platform/user/Dialog.h"
+#include "platform/user/WindowState.h"
+
+#include <QColorDialog>
+#include <QGuiApplication>
+#include <QMessageBox>
+
+namespace {
+
+QWidget *WidgetOf(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state ? state->Widget.data() : nullptr;
+}
+
+QMessageBox::StandardButton Ask(HWND owner, QMessageBox::Icon icon, const std::string &title,
+                                const std::string &text, QMessageBox::StandardButtons buttons)
+{
+    QWidget *widget = WidgetOf(owner);
+    if (!widget || !widget->isVisible())
+        return QMessageBox::NoButton;
+    const QPointer<QMessageBox> box =
+        new QMessageBox(icon, DecodeText(title), DecodeText(text), buttons, widget);
+    box->setTextFormat(Qt::PlainText);
+    CloseUnlessSeen(*box);
+    const int answer = box->exec();
+    delete box;
+    return QMessageBox::StandardButton(answer);
+}
+
+} // namespace
+
+bool AskRetryOrCancel(HWND owner, const std::string &title, const std::string &text)
+{
+    return HasScreen() && Ask(owner, QMessageBox::Critical, title, text,
+                              QMessageBox::Retry | QMessageBox::Cancel) == QMessageBox::Retry;
+}
+
+void ShowMessage(HWND owner, const std::string &title, const std::string &text)
+{
+    Ask(owner, QMessageBox::Warning, title, text, QMessageBox::Ok);
+}
+
+MessageAnswer AskOkOrCancel(HWND owner, const std::string &title, const std::string &text)
+{
+    const auto answer = Ask(owner, QMessageBox::Warning, title, text, QMessageBox::Ok | QMessageBox::Cancel);
+    return answer == QMessageBox::Ok ? MessageAnswer::Ok : MessageAnswer::Cancel;
+}
+
+std::optional<COLORREF> ChooseColor(HWND owner, COLORREF initial)
+{
+    QWidget *widget = WidgetOf(owner);
+    if (!widget || !widget->isVisible())
+        return std::nullopt;
+    const QPointer<QColorDialog> dialog =
+        new QColorDialog(QColor(Red(initial), Green(initial), Blue(initial)), widget);
+    CloseUnlessSeen(*dialog);
+    const bool isChosen = dialog->exec() == QDialog::Accepted && dialog;
+    const QColor color = isChosen ? dialog->selectedColor() : QColor();
+    delete dialog;
+    if (!isChosen)
+        return std::nullopt;
+    return Rgb(color.red(), color.green(), color.blue());
+}
