@@ -629,6 +629,8 @@ struct ChartRecord {
     RECT MarginRect = {}; // image less the margins
     // Room left for the graph; titles, tables, legend and axes narrow it
     RECT GraphRect = {};
+    // What titles and tables left for a pie or a 3-D chart with its legend; partial builds start from it
+    RECT SceneRoom = {};
     CharSize ShadowDepth;            // shadow of the graph area, down and across
     ::LineWidths LineWidths;         // pens of the image
     ::GdiObjectCache GdiObjectCache; // pens and brushes of the build

@@ -2,33 +2,10 @@
 // everything drawn. The chart types add their plotting methods and their own axes.
 #include "graph2d/image/ImageBuild.h"
 
-#include "chart/ChartCall.h"
-#include "chart/Diagnostics.h"
+#include "chart/image/BuildFrame.h"
 
 #include <algorithm>
 #include <optional>
-
-namespace {
-
-// What holds for one build only. Every way out ends it, so that the next image starts clean.
-class BuildScope {
-public:
-    explicit BuildScope(BaseGrph &target) : chart(target) { chart.BuildInProgress = 1; }
-    ~BuildScope()
-    {
-        chart.BuildInProgress = 0;
-        chart.DataClippingSuspended = 0;
-        chart.SharedGdiCaches = 0;
-        chart.ComparisonPass = 0;
-    }
-    BuildScope(const BuildScope &) = delete;
-    BuildScope &operator=(const BuildScope &) = delete;
-
-private:
-    BaseGrph &chart;
-};
-
-} // namespace
 
 void ImageBuild::Run(ImageAction wanted, Extent size)
 {
@@ -148,17 +125,14 @@ void ImageBuild::ChoosePointAxisPad()
 // Finds the places for everything; texts become smaller until there is room. False: there is none.
 bool ImageBuild::LayOut()
 {
-    constexpr int mostPasses = 4, lowestBand = 10, smallText = 3, smallestText = 8;
+    constexpr int mostPasses = 4, lowestBand = 10, smallText = 3;
     if (!IsFull()) {
         chart.BuildLegendItems();
         TakeBands();
         return true;
     }
-    chart.FixedFontFlag = chart.FixedFontSize;
     int &fontStep = chart.WorkingStyle.FontSizeSetting;
-    fontStep = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;
-    if (fontStep < 0 || fontStep > smallestText)
-        fontStep = smallestText;
+    TakeChosenTextSize(chart);
     for (int pass = 0; pass < mostPasses; ++pass) {
         chart.ComputeFontSizes();
         chart.ReserveTitleSpace();
@@ -212,30 +186,7 @@ size_t ImageBuild::OwnerOf(uint32_t axis) const
 
 bool BaseGrph::BuildImage(ImageAction action, Extent size)
 {
-    if (BuildInProgress)
-        return false;
-    ChartCall call(*this);
-    const BuildScope building(*this);
-    if (NeedsReinitialize && AutoRebuild) {
-        Report(ObjectType == QCGRAPH ? Diagnostic::ForcedGraphReinitialize
-                                     : Diagnostic::ForcedSGraphReinitialize);
-        Reinitialize();
-        if (!call.Alive())
-            return false;
-    }
-    NeedsResetImage = 0;
-    if (!Drawable) {
-        ImageChanged = 1;
-        ReleaseImage();
-        return false;
-    }
-    try {
-        ImageBuild(*this).Run(action, size);
-        return true;
-    } catch (...) {
-        ReleaseImage();
-        return false;
-    }
+    return RunImageBuild(*this, [&] { ImageBuild(*this).Run(action, size); });
 }
 
 void BaseGrph::ChooseStacking()

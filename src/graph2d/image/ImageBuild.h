@@ -64,7 +64,6 @@ private:
     void DrawLineAnnotations(LinePass pass);
     void DrawAxisTables(std::initializer_list<TableLocation> places, bool rowLabels = false);
     void DrawFrames(FramePass pass, DeviceContext &dc);
-    void AddBackground(const RECT &area, const Gradient &gradient, BackgroundBitmap &bitmap, bool outline);
     bool HasBackground(size_t owner) const;
 
     BaseGrph &chart;

@@ -1,5 +1,7 @@
 // Draws the image in the order in which everything covers what lies below: backgrounds, the grid behind the
 // data, the data, the desk around them, then titles, numbers, labels and the legend.
+#include "chart/FlagScope.h"
+#include "chart/image/BuildFrame.h"
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/image/ImageBuild.h"
 #include "graph2d/plot/PlotCore.h"
@@ -83,36 +85,13 @@ bool ImageBuild::HasBackground(size_t owner) const
     return chart.AxisGradient[owner].Style || chart.AxisBitmap[owner].Style;
 }
 
-// Leaves gradient and bitmap of an area to PaintBackground.
-void ImageBuild::AddBackground(const RECT &area, const Gradient &gradient, BackgroundBitmap &bitmap,
-                               bool outline)
-{
-    enum Kind { GradientFill = 0, BitmapFill = 1 };
-    BackgroundRegion region;
-    region.Area = area;
-    region.Outline = outline;
-    if (gradient.Style) {
-        region.Kind = GradientFill;
-        region.StartColor = gradient.StartColor;
-        region.EndColor = gradient.EndColor;
-        region.Direction = gradient.Style;
-        chart.AddBackgroundRegion(region);
-    }
-    if (bitmap.Style) {
-        region.Kind = BitmapFill;
-        region.Bitmap = chart.GetBackgroundBitmap(bitmap);
-        region.BitmapStyle = bitmap.Style;
-        chart.AddBackgroundRegion(region);
-    }
-}
-
 void ImageBuild::DrawBackgrounds()
 {
     const bool single = chart.VisibleAxes.GetSize() == 1 || chart.AxisGroupCounts.GetSize() == 1;
     if (separated)
         DrawFrames(FramePass::GraphFill, *data);
     for (const Band &band : bands)
-        AddBackground(chart.AxisFrameRect[band.Position], chart.AxisGradient[band.Owner],
+        AddBackground(chart, chart.AxisFrameRect[band.Position], chart.AxisGradient[band.Owner],
                       chart.AxisBitmap[band.Owner], separated || single);
     if (!separated) {
         const bool painted = single && chart.WorkingColors.GraphBackColor == Transparent && HasBackground(0);
@@ -224,9 +203,8 @@ void ImageBuild::PlotBand(int position)
     if (chart.SubsetMethods.IsEmpty()) {
         Plot(position, PlotCall::AllSubsets, 1, bars, areas);
         if (!chart.WorkingPlotSet.ComparisonAsNormal) {
-            chart.ComparisonPass = 1;
+            const FlagScope comparing(chart.ComparisonPass);
             Plot(position, PlotCall::AllSubsets, 1, bars, areas);
-            chart.ComparisonPass = 0;
         }
         return;
     }
@@ -362,7 +340,7 @@ void ImageBuild::DrawDataTable()
     chart.DrawFramedArea(
         *data,
         {.Pass = FramePass::TableFill, .Rect = area, .OutlineTransparent = painted != chart.IsScalable()});
-    AddBackground(area, chart.TableGradient, chart.TableBitmap, true);
+    AddBackground(chart, area, chart.TableGradient, chart.TableBitmap, true);
     const auto drawTables = [&](bool rowLabels) {
         for (size_t i = 0; i < chart.Tables.size(); ++i) {
             const TableAnnotation &table = chart.Tables[i];

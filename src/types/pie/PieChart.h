@@ -11,6 +11,17 @@ public:
     PieChart();
     bool InitDefaults() override;
 
+    // From settings to what drawing reads (types/pie/Reinitialize.cpp)
+
+    // False: there are negative values, or no memory.
+    bool Reinitialize() override;
+    bool ReinitializeCustoms() override;
+    void FindWidestValue() override;
+
+    // The image (types/pie/PieImage.cpp)
+
+    bool ResetImage(ImageAction action, Extent size) override;
+
     // State (types/pie/State.cpp)
 
     // Adds the pie's settings; the slices of the image are not stored.

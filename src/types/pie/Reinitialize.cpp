@@ -1,0 +1,92 @@
+// From what host and user have set to what a pie is drawn from: checked values, the settings in effect, the
+// list of slices and the scroll bar that turns from pie to pie.
+#include "chart/ChartCall.h"
+#include "chart/Diagnostics.h"
+#include "chart/FlagScope.h"
+#include "platform/kernel/Numbers.h"
+#include "types/pie/PieChart.h"
+
+#include <algorithm>
+
+namespace {
+
+// A slice cannot be smaller than nothing.
+bool HasOnlySlices(const NCFloatArray &values)
+{
+    return std::all_of(values.begin(), values.end(), [](float value) { return value >= 0; });
+}
+
+void TakeSettingsIntoEffect(PieChart &chart)
+{
+    enum { ChartList = 2 }; // SliceMode
+    chart.WorkingPieSet = chart.StyleSetSelector ? chart.CustomPieSet : chart.DefaultPieSet;
+    chart.SliceList = chart.WorkingPieSet.SliceMode == ChartList ? &chart.ChartSliceList : &chart.PointList;
+}
+
+void SetScrollBars(const PieChart &chart)
+{
+    const HWND window = chart.Handle();
+    SetScrollRange(window, SB_VERT, chart.VertScrollActive ? 1 : 0, chart.SubsetPageCount);
+    if (chart.VertScrollActive)
+        SetScrollPos(window, SB_VERT, chart.SubsetPage);
+    SetScrollRange(window, SB_HORZ, 0, 0);
+}
+
+} // namespace
+
+bool PieChart::Reinitialize()
+{
+    const ChartCall call(*this);
+    try {
+        CheckSizes();
+        if (DataArrays[DataX].GetSize() != SubsetCount * PointCount)
+            DataArrays[DataX].SetSize(SubsetCount * PointCount);
+        RBaseEnt::Reinitialize();
+    } catch (...) {
+        Drawable = 0;
+        return false;
+    }
+    if (ExplodeOnDoubleClick) // the mouse finds slices by their labels
+        PointLabelHotSpots = 1;
+    VertScrollActive = SubsetCount > 1;
+    SubsetPageCount = VertScrollActive ? SubsetCount : 0;
+    SubsetPage = std::clamp(SubsetPage, 1, SubsetCount);
+    if (!HasOnlySlices(DataArrays[DataX])) {
+        Drawable = 0;
+        Report(Diagnostic::InvalidData);
+        return false;
+    }
+    return ReinitializeCustoms();
+}
+
+bool PieChart::ReinitializeCustoms()
+{
+    try {
+        // While scroll bars come and go the window changes its size; the image then waits for the caller.
+        const FlagScope holdSizeHandling(SizeHandlingHeld);
+        RBaseEnt::ReinitializeCustoms();
+        TakeSettingsIntoEffect(*this);
+        if (HasWindow())
+            SetScrollBars(*this);
+        FindWidestValue();
+    } catch (...) {
+        Drawable = 0;
+        return false;
+    }
+    // The host may change or destroy the chart now, so everything else is done.
+    return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
+                                 : NotifyParent(NotifyReinitialized);
+}
+
+void PieChart::FindWidestValue()
+{
+    constexpr int decimals = 3, longest = 39;
+    WidestValueLength = WidestValueIndex = 0;
+    for (int i = 0; i < DataArrays[DataX].GetSize(); ++i) {
+        const int length = int(FormatFixed(DataArrays[DataX][i], decimals).size());
+        if (length > WidestValueLength && length <= longest) {
+            WidestValueLength = length;
+            WidestValueIndex = i;
+        }
+    }
+}
