@@ -3,6 +3,7 @@
 
 #include "qcgrpcs.h"
 
+#include <algorithm>
 #include <array>
 #include <string>
 
@@ -24,6 +25,17 @@ struct Extent {
     int Width = 0;  // pixels or logical units
     int Height = 0; // pixels or logical units
 };
+
+inline RECT Intersection(const RECT &a, const RECT &b)
+{
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+            std::min(a.bottom, b.bottom)};
+}
+
+inline bool HasArea(const RECT &rect)
+{
+    return rect.left < rect.right && rect.top < rect.bottom;
+}
 
 // Factors across and down.
 struct ScalePair {

@@ -1,326 +1,101 @@
-// The host's own drawing layer: symbols, lines, shapes, pointers and texts at data positions. Entries may
-// prepare what later ones draw: the start of a line, the corners of a shape, the points of a polygon.
-#include "graph2d/annotations/FigureEntries.h"
+// Places the host's figures and texts at the data positions of each axis and draws them.
+#include "chart/figures/FigurePainter.h"
 #include "graph2d/annotations/Places.h"
 
 #include <algorithm>
-#include <utility>
+#include <cmath>
 
 namespace {
 
-// Texts with a code have fixed places and go first, with their figures; the others then look for room.
-enum class TextPass { All, Coded, Free };
-
-// What earlier entries have left.
-struct PreparedFigures {
-    std::optional<POINT> LineEnd;      // last point of the line being drawn
-    std::optional<POINT> SegmentStart; // the point before it; none while the line begins
-    Pen LinePen;
-    // Corners of a shape. Those not yet set lie so that nothing is between them.
-    RECT Corners = {1 << 30, 1 << 30, -(1 << 30), -(1 << 30)};
-    std::vector<POINT> Points; // of a polygon or polyline; empty while none was begun
-    std::string Text;          // a text in several parts
-};
-
-bool IsTextPart(Figure shape)
+PlaceMap MapOf(const BaseGrph &chart, int position, AxisSide side)
 {
-    return shape == Figure::FirstText || shape == Figure::NextText;
+    const bool right = side == AxisSide::Right;
+    const DrawnScale &scale = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
+    // The radii of a PGraph have a length down in the place of an X scale.
+    const DrawnScale &down = chart.ObjectType == QCPGRAPH && right ? chart.TopXDrawn : chart.XDrawn;
+    PlaceMap map(chart, position, {chart.XDrawn, scale, down.UnitsPerValue, false, side});
+    map.UseScreenAngles();
+    return map;
 }
 
-RECT Around(POINT center, Extent half)
+// From the centre of a symbol to its tip, in half sizes; nothing for symbols without one.
+POINT TipOf(const FigureEntry &entry)
 {
-    return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
+    constexpr POINT up = {0, -1}, down = {0, 1};
+    constexpr POINT arrows[] = {up, {1, -1}, {1, 0}, {1, 1}, down, {-1, 1}, {-1, 0}, {-1, -1}};
+    constexpr int firstArrow = 92, plainArrow = 100; // codes; the last one is never moved
+    constexpr int symbols = 36, group = 12, firstTriangle = 8, firstDownward = 10;
+    if (entry.Code >= firstArrow && entry.Code < plainArrow)
+        return arrows[entry.Code - firstArrow];
+    const int form = entry.Code >= 1 && entry.Code <= symbols ? entry.Symbol() % group : 0;
+    return form < firstTriangle ? POINT{} : form < firstDownward ? up : down;
 }
 
-// At the end of a pointer.
-Extent DotSize(const FigureEntry &entry)
+// The entries of one axis that the image shows, in their order.
+std::vector<FigureEntry> ReadFigures(const BaseGrph &chart, int position)
 {
-    constexpr int part = 6, least = 2;
-    return {std::max(entry.Half.Width / part, least), std::max(entry.Half.Height / part, least)};
-}
+    constexpr int notDrawn = 30000, rightScale = 1000;
+    constexpr int lastSymbol = 37; // what lies beyond the axes is left out; shapes may reach there
+    const PlaceMap maps[] = {MapOf(chart, position, AxisSide::Left), MapOf(chart, position, AxisSide::Right)};
+    std::vector<FigureEntry> entries;
+    for (int i = 0; i < chart.GraphAnnotationX.GetSize(); ++i) {
+        int code = int(chart.GraphAnnotationTypes[i]);
+        if (chart.GraphAnnotationAxes[i] != chart.VisibleAxes[position] || code >= notDrawn)
+            continue;
+        const bool right = code >= rightScale;
+        if (right)
+            code -= rightScale;
+        const DrawnScale &scale = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
+        const double x = ShownX(chart, chart.GraphAnnotationX[i]), y = chart.GraphAnnotationY[i];
+        if (!scale.Used || !std::isfinite(x) || !std::isfinite(y))
+            continue;
+        if (code <= lastSymbol && chart.ObjectType != QCPGRAPH &&
+            !(IsOnScale(chart.XDrawn, x) && IsOnScale(scale, y)))
+            continue;
 
-// Where a pointer leaves its text: the middle or corner that faces the point.
-POINT PointerStart(const RECT &text, POINT point)
-{
-    const POINT middle = {(text.left + text.right) / 2, (text.top + text.bottom) / 2};
-    const bool beside = point.x < text.left || point.x >= text.right;
-    return {point.x < text.left ? text.left
-            : beside            ? text.right
-                                : middle.x,
-            point.y < text.top                ? text.top
-            : beside && point.y < text.bottom ? middle.y
-                                              : text.bottom};
-}
-
-class FigurePainter {
-public:
-    FigurePainter(BaseGrph &target, DeviceContext &context)
-        : chart(target), dc(context), texts(target, context)
-    {
-        for (int position = 0; position < chart.VisibleAxes.GetSize(); ++position)
-            bands.push_back(ReadFigures(chart, position));
-    }
-
-    void Draw()
-    {
-        if (!chart.GraphAnnotationTexts.IsEmpty())
-            KeepFiguresFree();
-        if (chart.LabelPlacementRounds == 0)
-            return DrawPass(TextPass::All);
-        DrawPass(TextPass::Coded);
-        DrawPass(TextPass::Free);
-    }
-
-private:
-    void KeepFiguresFree()
-    {
-        for (const std::vector<FigureEntry> &band : bands) {
-            for (const FigureEntry &entry : band) {
-                Prepare(entry);
-                const Figure shape = entry.Type.Shape;
-                if (shape != Figure::None && shape != Figure::TextBlock && !IsTextPart(shape))
-                    chart.LabelOccupancy.Add(shape == Figure::KeptFree  ? prepared.Corners
-                                             : shape == Figure::LineEnd ? SegmentArea(entry)
-                                             : shape == Figure::Pointer
-                                                 ? Around(entry.Point, DotSize(entry))
-                                                 : Around(entry.Point, TextGap(entry.Half)));
-            }
-        }
-    }
-
-    void DrawPass(TextPass pass)
-    {
-        prepared = {};
-        AnnotationClip clip(chart, dc);
-        for (size_t position = 0; position < bands.size(); ++position) {
-            clip.ToBand(int(position));
-            for (const FigureEntry &entry : bands[position])
-                DrawEntry(entry, pass, chart.AxisRects[position]);
-        }
-    }
-
-    void DrawEntry(const FigureEntry &entry, TextPass pass, const RECT &band)
-    {
-        const Figure shape = entry.Type.Shape;
-        if (shape == Figure::FirstText)
-            prepared.Text.clear();
-        if (IsTextPart(shape)) {
-            prepared.Text += chart.GraphAnnotationTexts.GetAt(entry.Index);
-            return;
-        }
-
-        texts.Select(entry.Index, entry.Color);
-        const bool coded = entry.Text.Code != nullptr;
-        std::optional<RECT> text;
-        if (!entry.Text.Shown.empty() && pass != (coded ? TextPass::Free : TextPass::Coded))
-            text = coded ? texts.WriteBeside(entry.Text, entry.Point, entry.Half)
-                         : texts.FindPlace(entry.Text, entry.Point, entry.Half, entry.Code == 0, band);
-        if (pass != TextPass::All && coded != (pass == TextPass::Coded) && !PreparesOthers(shape))
-            return;
-
-        const bool drawn = DrawFigure(entry, text);
-        if (text && !coded)
-            texts.WriteIn(*text, entry.Text);
-        if (drawn && chart.AnnotationHotSpots &&
-            (chart.GraphAnnotationHotSpotFlags.IsEmpty() || chart.GraphAnnotationHotSpotFlags[entry.Index]))
-            AddHotSpots(entry, text, band);
-    }
-
-    // False when there is nothing to be seen of the figure.
-    bool DrawFigure(const FigureEntry &entry, const std::optional<RECT> &text)
-    {
-        Prepare(entry);
-        const POINT point = entry.Point;
-        std::vector<POINT> &points = prepared.Points;
-        switch (entry.Type.Shape) {
-        case Figure::Symbol:
-            SelectTools(entry);
-            chart.DrawPointSymbol(dc, entry.Symbol(), point, entry.Half, entry.Color);
-            return true;
-        case Figure::Pointer:
-            if (text)
-                DrawPointer(entry, *text);
-            return text.has_value();
-        case Figure::LineStart:
-            prepared.LinePen = SelectTools(entry);
-            return true;
-        case Figure::LineEnd:
-            ContinueLine(entry);
-            return true;
-        case Figure::Rectangle:
-        case Figure::RoundRect:
-        case Figure::Ellipse:
-            return DrawShape(entry);
-        case Figure::FirstPoint:
-            points = {point};
-            return true;
-        case Figure::NextPoint:
-        case Figure::Polygon:
-        case Figure::Polyline:
-            if (points.empty())
-                return false;
-            points.push_back(point);
-            if (entry.Type.Shape != Figure::NextPoint)
-                DrawPoints(entry);
-            return true;
-        case Figure::TextBlock:
-            texts.WriteBlock(prepared.Text, point);
-            return true;
-        default:
-            return true;
-        }
-    }
-
-    void Prepare(const FigureEntry &entry)
-    {
-        RECT &corners = prepared.Corners;
-        switch (entry.Type.Shape) {
-        case Figure::FirstCorner:
-            corners = {entry.Point.x, entry.Point.y, corners.right, corners.bottom};
-            break;
-        case Figure::SecondCorner:
-            corners = {corners.left, corners.top, entry.Point.x, entry.Point.y};
-            break;
-        case Figure::LineStart:
-            prepared.LineEnd.reset();
-            [[fallthrough]];
-        case Figure::LineEnd:
-            prepared.SegmentStart = std::exchange(prepared.LineEnd, entry.Point);
-            break;
-        default:
-            break;
-        }
-    }
-
-    // The pen of the type and a hollow figure; types without one have a thin line and are filled.
-    Pen SelectTools(const FigureEntry &entry)
-    {
-        const FigureType &type = entry.Type;
-        const FigurePen pen = type.Pens ? type.Pens[entry.Code - type.First] : FigurePen{Pen::Solid, 0};
-        chart.SelectCachedBrush(dc, type.Pens ? NoColor : entry.Color);
-        int width = 1; // as all pens with dashes
-        if (pen.Style == Pen::Solid)
-            width = std::max(Scaled(chart.LineWidths.Thick, pen.Thickness), chart.LineWidths.Thin);
-        return chart.SelectCachedPen(dc, pen.Style, std::max(width, 1), entry.Color);
-    }
-
-    // A piece that lies wholly beside the graph is left out; the line goes on from its end.
-    void ContinueLine(const FigureEntry &entry)
-    {
-        if (!prepared.SegmentStart) {
-            prepared.LinePen = SelectTools(entry); // nothing was there to continue
-            return;
-        }
-        const POINT from = *prepared.SegmentStart, to = entry.Point;
-        const RECT &graph = chart.GraphRect;
-        if ((from.x < graph.left && to.x < graph.left) || (from.x > graph.right && to.x > graph.right)) {
-            prepared.SegmentStart.reset();
-            return;
-        }
-        dc.SelectPen(prepared.LinePen);
-        dc.MoveTo(from.x, from.y);
-        dc.LineTo(to.x, to.y);
-    }
-
-    bool DrawShape(const FigureEntry &entry)
-    {
-        const RECT &box = prepared.Corners;
-        if (!HasArea(Intersection(box, chart.GraphRect)))
-            return false;
-        constexpr int cornerSize = 5;
-        SelectTools(entry);
-        if (entry.Type.Shape == Figure::Rectangle)
-            dc.Rectangle(box);
-        else if (entry.Type.Shape == Figure::RoundRect)
-            dc.RoundRect(box.left, box.top, box.right, box.bottom, cornerSize * entry.Half.Width,
-                         cornerSize * entry.Half.Height);
-        else
-            dc.Ellipse(box.left, box.top, box.right, box.bottom);
-        return true;
-    }
-
-    void DrawPoints(const FigureEntry &entry)
-    {
-        SelectTools(entry);
-        if (entry.Type.Shape == Figure::Polygon)
-            dc.Polygon(prepared.Points);
-        else
-            dc.Polyline(prepared.Points);
-        prepared.Points.clear();
-    }
-
-    void DrawPointer(const FigureEntry &entry, const RECT &text)
-    {
-        constexpr int disc = 3;
-        const POINT from = PointerStart(text, entry.Point);
-        SelectTools(entry);
-        dc.MoveTo(from.x, from.y);
-        dc.LineTo(entry.Point.x, entry.Point.y);
-        chart.DrawPointSymbol(dc, disc, entry.Point, DotSize(entry), entry.Color);
-    }
-
-    void AddHotSpots(const FigureEntry &entry, const std::optional<RECT> &text, const RECT &band)
-    {
-        const auto add = [&](const RECT &rect) {
-            AddAnnotationHotSpot(chart, Intersection(rect, band), HotSpotGraphAnnotation, entry.Index);
+        const PlaceMap &map = maps[right];
+        const auto placeOf = [&](double textX, double textY) {
+            return map.At(PlottedX(chart, ShownX(chart, textX)), textY);
         };
-        const RECT &box = prepared.Corners;
-        switch (entry.Type.Area) {
-        case ClickArea::None:
-            break;
-        case ClickArea::Box:
-            add(Around(entry.Point, entry.Half));
-            break;
-        case ClickArea::Text:
-            if (text)
-                add(*text);
-            break;
-        case ClickArea::Corners:
-            for (POINT corner : {POINT{box.left, box.top},
-                                 {box.right, box.top},
-                                 {box.right, box.bottom},
-                                 {box.left, box.bottom}})
-                add(Around(corner, entry.Half));
-            break;
-        case ClickArea::Sides: {
-            const POINT middle = {(box.left + box.right) / 2, (box.top + box.bottom) / 2};
-            for (POINT side : {POINT{middle.x, box.top},
-                               {box.right, middle.y},
-                               {middle.x, box.bottom},
-                               {box.left, middle.y}})
-                add(Around(side, entry.Half));
-            break;
+        const FigureType &type = FindFigureType(code);
+        FigureEntry entry = {.Index = i,
+                             .Code = code,
+                             .Type = type,
+                             .Point = map.At(PlottedX(chart, x), y),
+                             .Half = type.Size == FigureSize::Marker ? chart.ComputeMarkerSize(0.004f)
+                                                                     : HalfSizeOf(type.Size, chart),
+                             .Color = AnnotationColor(chart, chart.GraphAnnotationColors, i),
+                             .Text = ReadFigureText(chart, i, placeOf)};
+        if (chart.ArrowSymbolOffset) {
+            const POINT tip = TipOf(entry);
+            entry.Point.x -= tip.x * entry.Half.Width;
+            entry.Point.y -= tip.y * entry.Half.Height;
         }
-        case ClickArea::Segment:
-            add(SegmentArea(entry));
-            break;
-        }
+        entries.push_back(std::move(entry));
     }
-
-    // Level and upright pieces of a line are found along their length, others at their end.
-    RECT SegmentArea(const FigureEntry &entry) const
-    {
-        const POINT to = entry.Point, from = prepared.SegmentStart.value_or(to);
-        if (chart.ObjectType == QCPGRAPH || (from.x == to.x) == (from.y == to.y))
-            return Around(to, entry.Half);
-        if (from.y == to.y)
-            return {std::min(from.x, to.x), to.y - entry.Half.Height, std::max(from.x, to.x),
-                    to.y + entry.Half.Height};
-        return {to.x - entry.Half.Width, std::min(from.y, to.y), to.x + entry.Half.Width,
-                std::max(from.y, to.y)};
-    }
-
-    BaseGrph &chart;
-    DeviceContext &dc;
-    FigureTextPainter texts;
-    std::vector<std::vector<FigureEntry>> bands; // entries by drawing position
-    PreparedFigures prepared;
-};
+    return entries;
+}
 
 } // namespace
 
 void BaseGrph::DrawGraphAnnotations(DeviceContext &dc)
 {
     const PlotTools tools(*this, dc);
-    FigurePainter(*this, dc).Draw();
+    std::vector<std::vector<FigureEntry>> bands;
+    for (int position = 0; position < VisibleAxes.GetSize(); ++position)
+        bands.push_back(ReadFigures(*this, position));
+
+    FigurePainter painter(*this, dc);
+    if (!GraphAnnotationTexts.IsEmpty()) {
+        for (const std::vector<FigureEntry> &band : bands)
+            painter.KeepFree(band);
+    }
+    for (FigurePass pass : PassesOf(*this)) {
+        painter.StartPass();
+        AnnotationClip clip(*this, dc);
+        for (size_t position = 0; position < bands.size(); ++position) {
+            clip.ToBand(int(position));
+            painter.Draw(bands[position], pass, AxisRects[position]);
+        }
+    }
 }

@@ -1,6 +1,7 @@
-// What annotations of all kinds share: where a value stands on its axis, and the colour of an entry.
+// Where the values of annotations stand on their axes, and the part of the image that they may cover.
 #pragma once
 
+#include "chart/figures/Annotations.h"
 #include "graph2d/plot/PlotCore.h"
 
 #include <optional>
@@ -17,16 +18,6 @@ bool IsOnScale(const DrawnScale &scale, double value);
 // Distance from the low end of a scale in logical units; none for values beyond its ends.
 std::optional<double> DistanceOnScale(const DrawnScale &scale, double value);
 std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x);
-
-// The colour of an entry. 1 and an empty list stand for the graph foreground; monochrome charts use black or
-// white.
-COLORREF AnnotationColor(const BaseGrph &chart, const NCDWordArray &colors, int index);
-
-// A text size in percent of the chart text.
-CharSize PercentOfText(const BaseGrph &chart, double percent);
-
-// Marks a rectangle for the mouse, unless it is empty.
-void AddAnnotationHotSpot(BaseGrph &chart, const RECT &rect, HotSpotType type, int index);
 
 // Keeps annotations within their part of the graph, unless clipping is switched off. At the end the whole
 // image is free again; only a PGraph stays within its circle, as its data do.

@@ -2,6 +2,7 @@
 // one call.
 #pragma once
 
+#include "chart/draw/PlotTools.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/plot/PlaceMap.h"
@@ -9,38 +10,6 @@
 // The function of the chart type that draws a method. Nothing when the type has none, or not for comparison
 // subsets, and for stacks while NoStacking is set.
 PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison);
-
-// Pens and brushes of one plotting call, unless the image build holds them for many. The target gets its
-// state back at the end.
-class PlotTools {
-public:
-    PlotTools(BaseGrph &target, DeviceContext &dc) : state(dc), chart(target)
-    {
-        if (!chart.SharedGdiCaches)
-            chart.AllocGdiCaches();
-        dc.SetBkMode(TRANSPARENT);
-    }
-    ~PlotTools()
-    {
-        if (!chart.SharedGdiCaches)
-            chart.FreeGdiCaches();
-    }
-
-private:
-    StateGuard state;
-    BaseGrph &chart;
-};
-
-inline RECT Intersection(const RECT &a, const RECT &b)
-{
-    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
-            std::min(a.bottom, b.bottom)};
-}
-
-inline bool HasArea(const RECT &rect)
-{
-    return rect.left < rect.right && rect.top < rect.bottom;
-}
 
 // The sides of figures with depth are darker than their front.
 inline COLORREF Darker(COLORREF color, float shade = 0.75f)

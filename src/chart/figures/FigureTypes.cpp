@@ -1,4 +1,7 @@
-#include "graph2d/annotations/FigureTypes.h"
+#include "chart/figures/FigureTypes.h"
+
+#include "chart/ChartRecord.h"
+#include "chart/Rounding.h"
 
 #include <algorithm>
 #include <limits>
@@ -55,4 +58,17 @@ const FigureType &FindFigureType(int code)
         std::find_if(std::begin(figureTypes), std::end(figureTypes),
                      [code](const FigureType &row) { return code >= row.First && code <= row.Last; });
     return type == std::end(figureTypes) ? nothing : *type;
+}
+
+Extent HalfSizeOf(FigureSize size, const ChartRecord &chart)
+{
+    const float fraction = size == FigureSize::Text      ? 0.0001f
+                           : size == FigureSize::Medium  ? 0.01f
+                           : size == FigureSize::Large   ? 0.015f
+                           : size == FigureSize::Pointer ? 0.0175f * float(chart.AnnotationTextSize) / 100
+                                                         : 0.005f;
+    const int width = chart.LogicalExtent.Width;
+    const int half = std::clamp(TruncToInt(double(width) * fraction * chart.AnnotationSizeScale),
+                                size == FigureSize::Text ? 0 : 1, width);
+    return {half, half};
 }

@@ -1,7 +1,7 @@
-#include "graph2d/annotations/FigureTexts.h"
+#include "chart/figures/FigureTexts.h"
 
+#include "chart/figures/Annotations.h"
 #include "chart/text/Parts.h"
-#include "graph2d/annotations/Places.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -43,14 +43,14 @@ template <size_t Count> const TextCode *Find(const TextCode (&codes)[Count], cha
 }
 
 // Takes the place out of the text; false when it holds none.
-bool ReadOwnPlace(FigureText &text, char separator, const BaseGrph &chart, const PlaceMap &map)
+bool ReadOwnPlace(FigureText &text, char separator, const PlaceFinder &placeOf)
 {
     const size_t first = text.Shown.find(separator);
     const size_t second = first == std::string::npos ? first : text.Shown.find(separator, first + 1);
     if (second == std::string::npos)
         return false;
     const double x = ParseDouble(text.Shown), y = ParseDouble(std::string_view(text.Shown).substr(first + 1));
-    text.OwnPlace = map.At(PlottedX(chart, ShownX(chart, x)), y);
+    text.OwnPlace = placeOf(x, y);
     text.Shown.erase(0, second + 1);
     return true;
 }
@@ -64,7 +64,7 @@ void PlaceSide(TextSide side, int point, int gap, int length, LONG &low, LONG &h
 
 } // namespace
 
-FigureText ReadFigureText(const BaseGrph &chart, int index, const PlaceMap &map)
+FigureText ReadFigureText(const RBaseEnt &chart, int index, const PlaceFinder &placeOf)
 {
     constexpr size_t codeLength = 2;
     FigureText text;
@@ -76,15 +76,15 @@ FigureText ReadFigureText(const BaseGrph &chart, int index, const PlaceMap &map)
         return text;
     const char letter = text.Shown.size() < codeLength ? 0 : text.Shown[1];
     text.Shown.erase(0, codeLength);
-    text.Code = Find(ownPlaceCodes, letter);
-    if (!text.Code || !ReadOwnPlace(text, separator, chart, map))
+    text.Code = placeOf ? Find(ownPlaceCodes, letter) : nullptr;
+    if (!text.Code || !ReadOwnPlace(text, separator, placeOf))
         text.Code = Find(textCodes, letter);
     if (!text.Code)
         text.Code = &above;
     return text;
 }
 
-FigureTextPainter::FigureTextPainter(BaseGrph &target, DeviceContext &context) : chart(target), dc(context)
+FigureTextPainter::FigureTextPainter(RBaseEnt &target, DeviceContext &context) : chart(target), dc(context)
 {
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     if (chart.AnnotationBackColor != Transparent)

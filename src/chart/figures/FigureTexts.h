@@ -2,8 +2,10 @@
 // their own, or where there is room.
 #pragma once
 
-#include "graph2d/plot/PlotCore.h"
+#include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -22,12 +24,15 @@ inline Extent TextGap(Extent half)
     return {Scaled(half.Width, NearFigure), Scaled(half.Height, NearFigure)};
 }
 
-// Reads the text of an annotation; `map` finds the places of moved ones.
-FigureText ReadFigureText(const BaseGrph &chart, int index, const PlaceMap &map);
+// Finds the place of a pair of values in the image.
+using PlaceFinder = std::function<POINT(double x, double y)>;
+
+// Reads the text of an annotation. Without a finder, texts have no places of their own.
+FigureText ReadFigureText(const RBaseEnt &chart, int index, const PlaceFinder &placeOf);
 
 class FigureTextPainter {
 public:
-    FigureTextPainter(BaseGrph &target, DeviceContext &context);
+    FigureTextPainter(RBaseEnt &target, DeviceContext &context);
 
     // Takes font and colour of an annotation for what follows.
     void Select(int index, COLORREF color);
@@ -46,7 +51,7 @@ public:
 private:
     void Write(int x, int y, const std::string &text);
 
-    BaseGrph &chart;
+    RBaseEnt &chart;
     DeviceContext &dc;
     FontSetting face;
     CharSize size;

@@ -1,7 +1,10 @@
 // The types of graph annotations: what each draws, with which pen, how large, and where the mouse finds it.
 #pragma once
 
+#include "chart/Shapes.h"
 #include "platform/gdi/Objects.h"
+
+struct ChartRecord;
 
 enum class Figure {
     None,
@@ -43,6 +46,9 @@ struct FigureType {
 };
 
 const FigureType &FindFigureType(int code);
+
+// Half the size of a figure in logical units.
+Extent HalfSizeOf(FigureSize size, const ChartRecord &chart);
 
 // Such entries prepare what later ones draw.
 inline bool PreparesOthers(Figure shape)
