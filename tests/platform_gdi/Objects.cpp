@@ -3,6 +3,9 @@
 #include "platform/gdi/ImageFiles.h"
 #include "platform/gdi/Surface.h"
 
+#include <QColor>
+#include <QImage>
+
 #include <cstdlib>
 #include <fstream>
 

@@ -25,17 +25,14 @@ HBITMAP AddBitmap(std::shared_ptr<Surface> surface)
     return surface->IsEmpty() ? 0 : Bitmaps().Add(std::move(surface));
 }
 
-HBITMAP AddBitmap(const QImage &image)
+HBITMAP AddBitmap(const RgbImage &image)
 {
-    if (image.isNull())
-        return 0;
-    auto surface = std::make_shared<Surface>(image.width(), image.height());
-    if (surface->IsEmpty())
-        return 0;
-    const QImage opaque = image.convertToFormat(QImage::Format_RGB32);
-    for (int y = 0; y < opaque.height(); ++y) {
-        const auto *row = reinterpret_cast<const uint32_t *>(opaque.constScanLine(y));
-        std::copy(row, row + opaque.width(), surface->Row(y));
+    auto surface = std::make_shared<Surface>(image.Width, image.Height);
+    const unsigned char *in = image.Pixels.data();
+    for (int y = 0; y < surface->Height(); ++y) {
+        uint32_t *const row = surface->Row(y);
+        for (int x = 0; x < surface->Width(); ++x, in += 3)
+            row[x] = 0xFF000000u | uint32_t(in[0]) << 16 | uint32_t(in[1]) << 8 | in[2];
     }
     return AddBitmap(std::move(surface));
 }
@@ -96,14 +93,17 @@ HBITMAP LoadBitmapFile(const std::string &fileName)
     std::vector<unsigned char> file;
     if (!ReadFile(fileName, file))
         return 0;
-    const RgbImage image = DecodeBmp(file);
-    return AddBitmap(QImage(image.Pixels.data(), image.Width, image.Height, 3 * qsizetype(image.Width),
-                            QImage::Format_RGB888));
+    return AddBitmap(DecodeBmp(file));
 }
 
 HBITMAP LoadBitmapResource(int id)
 {
-    return AddBitmap(QImage(ResourceFile(QStringLiteral("bitmaps/%1.png").arg(id))));
+    QFile file(ResourceFile(QStringLiteral("bitmaps/%1.png").arg(id)));
+    if (!file.open(QIODevice::ReadOnly))
+        return 0;
+    const QByteArray bytes = file.readAll();
+    return AddBitmap(
+        DecodePng({reinterpret_cast<const unsigned char *>(bytes.data()), size_t(bytes.size())}));
 }
 
 RgbImage ReadBitmap(HBITMAP bitmap)

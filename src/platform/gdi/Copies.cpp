@@ -2,19 +2,77 @@
 #include "platform/gdi/DrawingTarget.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Raster.h"
+#include "platform/gdi/Stretching.h"
 #include "platform/gdi/Surface.h"
+
+#include <QImage>
+#include <QPainter>
+
+#include <cmath>
+#include <utility>
 
 namespace {
 
-QRect ToRect(const RECT &rect)
+RECT Ordered(const RECT &rect)
 {
-    return QRect(QPoint(std::min(rect.left, rect.right), std::min(rect.top, rect.bottom)),
-                 QPoint(std::max(rect.left, rect.right) - 1, std::max(rect.top, rect.bottom) - 1));
+    const auto [left, right] = std::minmax(rect.left, rect.right);
+    const auto [top, bottom] = std::minmax(rect.top, rect.bottom);
+    return {left, top, right, bottom};
 }
 
-QColor Color(COLORREF color)
+bool HasPixels(const RECT &rect)
 {
-    return QColor(Red(color), Green(color), Blue(color));
+    return rect.left < rect.right && rect.top < rect.bottom;
+}
+
+RECT Common(const RECT &a, const RECT &b)
+{
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+            std::min(a.bottom, b.bottom)};
+}
+
+QRect ToQt(const RECT &rect)
+{
+    return {QPoint(rect.left, rect.top), QPoint(rect.right - 1, rect.bottom - 1)};
+}
+
+QColor ToQt(COLORREF color)
+{
+    return {Red(color), Green(color), Blue(color)};
+}
+
+// The colour in the middle of a pixel on the way from one colour to another.
+COLORREF Between(COLORREF start, COLORREF end, int pixel, int length)
+{
+    constexpr int steps = 1023;
+    const int step = int(std::lround((pixel + 0.5) / length * steps));
+    const auto mix = [step](int a, int b) {
+        const int change = int(std::lround((b - a) * 65536.0 / steps));
+        return ((a << 16) + step * change + (1 << 15)) >> 16;
+    };
+    return Rgb(mix(Red(start), Red(end)), mix(Green(start), Green(end)), mix(Blue(start), Blue(end)));
+}
+
+void FillGradient(Surface &surface, ContextState state, const RECT &area, COLORREF start, COLORREF end,
+                  bool vertical)
+{
+    const RECT visible = Common(area, {0, 0, surface.Width(), surface.Height()});
+    if (!HasPixels(visible))
+        return;
+    state.Drawing.ROP2 = R2_COPYPEN;
+    Raster raster(surface, state, 1);
+    if (vertical) {
+        for (int y = visible.top; y < visible.bottom; ++y) {
+            state.Drawing.Brush = Brush::Solid(Between(start, end, y - area.top, area.bottom - area.top));
+            raster.FillRect({visible.left, y, visible.right, y + 1});
+        }
+        return;
+    }
+    Surface row(visible.right - visible.left, 1);
+    for (int x = 0; x < row.Width(); ++x)
+        row.Row(0)[x] = PixelOf(Between(start, end, visible.left + x - area.left, area.right - area.left));
+    for (int y = visible.top; y < visible.bottom; ++y)
+        raster.Copy({visible.left, y, visible.right, y + 1}, row, {0, 0});
 }
 
 } // namespace
@@ -29,53 +87,57 @@ void DeviceContext::StretchBlt(int x, int y, int width, int height, DeviceContex
                                int sourceY, int sourceWidth, int sourceHeight, int stretchMode)
 {
     Surface *pixels = source.Target().Pixels();
-    if (!pixels || pixels->IsEmpty())
-        return;
-    const QRect to = ToRect(state->Map.ToPixels(RECT{x, y, x + width, y + height}));
-    const QRect from = ToRect(
+    const RECT to = Ordered(state->Map.ToPixels(RECT{x, y, x + width, y + height}));
+    const RECT from = Ordered(
         source.state->Map.ToPixels(RECT{sourceX, sourceY, sourceX + sourceWidth, sourceY + sourceHeight}));
-    if (!to.isValid() || !from.isValid())
+    if (!pixels || pixels->IsEmpty() || !HasPixels(to) || !HasPixels(from))
         return;
     Surface *own = target->Pixels();
-    if (own && !own->IsEmpty() && to.size() == from.size()) {
-        Raster(*own, *state, 1)
-            .Copy({to.left(), to.top(), to.right() + 1, to.bottom() + 1}, *pixels, {from.left(), from.top()});
+    if (!own) {
+        if (QPainter *painter = target->ImagePainter(*state))
+            painter->drawImage(ToQt(to), pixels->View(), ToQt(from));
         return;
     }
-    QPainter *painter = target->ImagePainter(*state);
-    if (!painter)
+    const POINT size = {to.right - to.left, to.bottom - to.top};
+    const RECT visible = Common(to, {0, 0, own->Width(), own->Height()});
+    if (!HasPixels(visible))
         return;
-    painter->setCompositionMode(QPainter::CompositionMode_SourceOver);
-    const QImage part = pixels->View().copy(from);
-    if (stretchMode == HALFTONE)
-        painter->drawImage(to.topLeft(),
-                           part.scaled(to.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
-    else
-        painter->drawImage(to, part);
+    Raster raster(*own, *state, 1);
+    if (size.x == from.right - from.left && size.y == from.bottom - from.top) {
+        raster.Copy(to, *pixels, {from.left, from.top});
+        return;
+    }
+    const RECT wanted = {visible.left - to.left, visible.top - to.top, visible.right - to.left,
+                         visible.bottom - to.top};
+    Surface stretched = Stretched(*pixels, from, size, wanted, stretchMode == HALFTONE);
+    raster.Copy(visible, stretched, {0, 0});
 }
 
 void DeviceContext::GradientFill(const RECT &rect, COLORREF start, COLORREF end, bool vertical)
 {
-    QPainter *painter = target->ImagePainter(*state);
-    const QRect area = ToRect(state->Map.ToPixels(rect));
-    if (!painter || !area.isValid())
+    const RECT area = Ordered(state->Map.ToPixels(rect));
+    if (!HasPixels(area))
         return;
-    QLinearGradient gradient(area.topLeft(), vertical ? QPointF(area.left(), area.bottom() + 1)
-                                                      : QPointF(area.right() + 1, area.top()));
-    gradient.setColorAt(0, Color(start));
-    gradient.setColorAt(1, Color(end));
-    painter->setCompositionMode(QPainter::CompositionMode_SourceOver);
-    painter->fillRect(area, gradient);
+    if (Surface *own = target->Pixels()) {
+        FillGradient(*own, *state, area, start, end, vertical);
+    } else if (QPainter *painter = target->ImagePainter(*state)) {
+        QLinearGradient gradient(area.left, area.top, vertical ? area.left : area.right,
+                                 vertical ? area.bottom : area.top);
+        gradient.setColorAt(0, ToQt(start));
+        gradient.setColorAt(1, ToQt(end));
+        painter->fillRect(ToQt(area), gradient);
+    }
 }
 
 void DeviceContext::AlphaFill(const RECT &rect, COLORREF color, int alpha)
 {
-    QPainter *painter = target->ImagePainter(*state);
-    const QRect area = ToRect(state->Map.ToPixels(rect));
-    if (!painter || !area.isValid())
-        return;
-    QColor translucent = Color(color);
-    translucent.setAlpha(std::clamp(alpha, 0, 255));
-    painter->setCompositionMode(QPainter::CompositionMode_SourceOver);
-    painter->fillRect(area, translucent);
+    const RECT area = Ordered(state->Map.ToPixels(rect));
+    alpha = std::clamp(alpha, 0, 255);
+    if (Surface *own = target->Pixels()) {
+        Raster(*own, *state, 1).FillPartly(area, color, alpha);
+    } else if (QPainter *painter = target->ImagePainter(*state)) {
+        QColor translucent = ToQt(color);
+        translucent.setAlpha(alpha);
+        painter->fillRect(ToQt(area), translucent);
+    }
 }

@@ -81,9 +81,9 @@ public:
 
     // A recording keeps logical units as they come; mapping them is left to those who play it.
     virtual bool IsRecording() const { return false; }
-    // A painter set up for the clip area, for what only pixels can take: bitmaps, gradients, translucent
-    // areas. Null while a picture is recorded.
-    virtual QPainter *ImagePainter(const ContextState &) { return nullptr; }
     // The pixels themselves, when there are any.
     virtual Surface *Pixels() { return nullptr; }
+    // Without them, a painter set up for the clip area takes bitmaps, gradients and translucent areas. Null
+    // while a picture is recorded.
+    virtual QPainter *ImagePainter(const ContextState &) { return nullptr; }
 };

@@ -10,6 +10,7 @@
 #include <array>
 #include <csetjmp>
 #include <limits>
+#include <memory>
 #include <new>
 
 namespace {
@@ -373,4 +374,21 @@ std::vector<unsigned char> EncodeBmp(const RgbImage &image, int dotsPerInch)
 RgbImage DecodeBmp(std::span<const unsigned char> file)
 {
     return BmpReader(file).Read();
+}
+
+RgbImage DecodePng(std::span<const unsigned char> file)
+{
+    constexpr png_uint_32 longestSide = 1 << 14;
+    png_image reader = {};
+    reader.version = PNG_IMAGE_VERSION;
+    // Frees what it has read so far.
+    const std::unique_ptr<png_image, decltype(&png_image_free)> ending(&reader, png_image_free);
+    if (!png_image_begin_read_from_memory(&reader, file.data(), file.size()) || reader.width > longestSide ||
+        reader.height > longestSide)
+        return {};
+    reader.format = PNG_FORMAT_RGB;
+    RgbImage image = {int(reader.width), int(reader.height), {}};
+    image.Pixels.resize(PNG_IMAGE_SIZE(reader));
+    constexpr png_color black = {};
+    return png_image_finish_read(&reader, &black, image.Pixels.data(), 0, nullptr) ? image : RgbImage{};
 }

@@ -1,4 +1,4 @@
-// Pixels as PNG, JPEG and BMP files in memory, and BMP files back to pixels.
+// Pixels as PNG, JPEG and BMP files in memory, and files back to pixels.
 #pragma once
 
 #include "platform/gdi/Pictures.h"
@@ -19,3 +19,4 @@ std::vector<unsigned char> EncodeBmp(const RgbImage &image, int dotsPerInch = 0)
 
 // 1, 4, 8, 16, 24 and 32 bits per pixel, uncompressed. No pixels for anything else, or a file that is cut.
 RgbImage DecodeBmp(std::span<const unsigned char> file);
+RgbImage DecodePng(std::span<const unsigned char> file); // transparent pixels become black

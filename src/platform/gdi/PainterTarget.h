@@ -1,5 +1,4 @@
-// Drawing calls painted by Qt: texts on every output, and all the rest where pixels are out of reach, as on
-// printer pages.
+// Drawing calls painted by Qt where pixels are out of reach, as on printer pages.
 #pragma once
 
 #include "platform/gdi/DrawingTarget.h"

@@ -206,6 +206,17 @@ void Raster::DrawRectangle(const RECT &rect)
         PaintRect({left, bottom - 1, right, bottom}, outline);
 }
 
+void Raster::FillPartly(const RECT &rect, COLORREF color, int cover)
+{
+    const uint32_t ink = PixelOf(color);
+    for (int y = std::max(rect.top, bounds.top); y < std::min(rect.bottom, bounds.bottom); ++y) {
+        const RowPart clip = ClipRow(y);
+        uint32_t *const row = surface.Row(y);
+        for (int x = std::max(rect.left, clip.Left); x < std::min(rect.right, clip.Right); ++x)
+            Blend(row[x], ink, uint32_t(cover));
+    }
+}
+
 void Raster::PaintLetter(const LetterShape &shape, POINT place, COLORREF color)
 {
     const uint32_t ink = PixelOf(color);

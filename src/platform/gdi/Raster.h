@@ -80,6 +80,7 @@ public:
     void Outline(const Figure &figure, const Sector *sector = nullptr);
     void DrawRectangle(const RECT &rect); // the most frequent figure: brush and solid thin pen in one go
 
+    void FillPartly(const RECT &rect, COLORREF color, int cover); // of 255
     void PaintLetter(const LetterShape &shape, POINT place, COLORREF color);
 
     // What lies beyond the edge of the source is left as it is. Source and surface may be the same.

@@ -1,68 +1,48 @@
 #include "platform/gdi/Surface.h"
 
-#include "platform/gdi/PainterTarget.h"
+#include <QImage>
 
-#include <cstring>
+#include <algorithm>
+#include <new>
 #include <utility>
 
-Surface::Surface(int width, int height)
+Surface::Surface(int newWidth, int newHeight) : Surface(newWidth, newHeight, 0xFF000000)
 {
-    if (width > 0 && height > 0) {
-        QImage next(width, height, QImage::Format_RGB32);
-        if (!next.isNull())
-            next.fill(Qt::black);
-        Open(std::move(next));
-    }
 }
 
-Surface::~Surface()
+Surface::Surface(int newWidth, int newHeight, uint32_t color)
 {
-    painter.reset(); // before the image that it draws on
+    if (newWidth < 1 || newHeight < 1)
+        return;
+    constexpr size_t most = size_t(1) << 30;
+    const size_t count = size_t(newWidth) * size_t(newHeight);
+    if (count > most)
+        return;
+    pixels.reset(new (std::nothrow) uint32_t[count]);
+    if (!pixels)
+        return;
+    width = newWidth;
+    height = newHeight;
+    std::fill_n(pixels.get(), count, color);
 }
 
-void Surface::Open(QImage next)
+void Surface::Resize(int newWidth, int newHeight)
 {
-    painter.reset();
-    image = std::move(next);
-    if (image.isNull())
+    if (newWidth == width && newHeight == height)
         return;
-    painter = std::make_unique<QPainter>(&image);
-    painterClip.reset();
-    pixels = reinterpret_cast<uint32_t *>(image.bits());
-    stride = size_t(image.bytesPerLine()) / sizeof(uint32_t);
-}
-
-QPainter &Surface::Painter(const Clip &clip)
-{
-    if (!AreSame(clip, painterClip)) {
-        SetClip(*painter, clip);
-        painterClip = clip;
-    }
-    return *painter;
-}
-
-void Surface::Resize(int width, int height)
-{
-    if (width == Width() && height == Height())
-        return;
-    if (width < 1 || height < 1) {
-        Open({});
-        return;
-    }
-    QImage next(width, height, QImage::Format_RGB32);
-    if (next.isNull())
-        return;
-    next.fill(Qt::white);
-    const size_t kept = sizeof(uint32_t) * size_t(std::min(width, Width()));
-    for (int y = 0; y < std::min(height, Height()); ++y)
-        std::memcpy(next.scanLine(y), Row(y), kept);
-    Open(std::move(next));
+    constexpr uint32_t white = 0xFFFFFFFF;
+    Surface next(newWidth, newHeight, white);
+    if (next.IsEmpty() && newWidth > 0 && newHeight > 0)
+        return; // no memory: the old pixels are better than none
+    for (int y = 0; y < std::min(height, next.height); ++y)
+        std::copy_n(Row(y), std::min(width, next.width), next.Row(y));
+    *this = std::move(next);
 }
 
 QImage Surface::View() const
 {
-    if (image.isNull())
+    if (IsEmpty())
         return {};
-    return QImage(reinterpret_cast<const uchar *>(pixels), image.width(), image.height(),
-                  image.bytesPerLine(), image.format());
+    return QImage(reinterpret_cast<const uchar *>(pixels.get()), width, height,
+                  qsizetype(width) * qsizetype(sizeof(uint32_t)), QImage::Format_RGB32);
 }

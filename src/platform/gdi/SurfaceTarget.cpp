@@ -166,11 +166,6 @@ void SurfaceTarget::Draw(const ContextState &state, const DrawingCall &call)
         DrawPixels(*surface, state, call);
 }
 
-QPainter *SurfaceTarget::Open(const ContextState &state)
-{
-    return surface && !surface->IsEmpty() ? &surface->Painter(state.Clip) : nullptr;
-}
-
 DeviceMetrics SurfaceTarget::Metrics() const
 {
     constexpr int screenDensity = 96;

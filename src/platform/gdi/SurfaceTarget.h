@@ -1,13 +1,12 @@
 // The output of contexts on windows and bitmaps.
 #pragma once
 
-#include "platform/gdi/PainterTarget.h"
 #include "platform/gdi/Stamp.h"
 #include "platform/gdi/Surface.h"
 
 #include <utility>
 
-class SurfaceTarget : public PainterTarget {
+class SurfaceTarget : public DrawingTarget {
 public:
     explicit SurfaceTarget(std::shared_ptr<Surface> pixels) : surface(std::move(pixels)) {}
 
@@ -16,9 +15,6 @@ public:
     Surface *Pixels() override { return surface.get(); }
     // For memory contexts: the surface of the bitmap that is selected.
     std::shared_ptr<Surface> Exchange(std::shared_ptr<Surface> next) { return std::exchange(surface, next); }
-
-protected:
-    QPainter *Open(const ContextState &state) override;
 
 private:
     std::shared_ptr<Surface> surface;
