@@ -341,8 +341,10 @@ int ShowPages()
     RegisterClassA(&windowClass);
     ShowPage(pages[1], 100);
     const HWND first = ShowPage(pages[0], 60);
-    if (!first)
-        return std::fprintf(stderr, "No window can be opened.\n"), 1;
+    if (!first) {
+        std::printf("There is no display to open windows on. The charts become files:\n");
+        return WritePictures("pictures");
+    }
     const int live = windows[first].Charts.back();
 
     for (;;) {
@@ -365,8 +367,5 @@ int main(int count, char **arguments)
     const bool hasFolder = count == 3 && !std::strcmp(arguments[1], "--pictures");
     if (count != 1 && !hasFolder)
         return std::fprintf(stderr, "Usage: %s [--pictures DIR]\n", arguments[0]), 2;
-    if (hasFolder)
-        return WritePictures(arguments[2]);
-    const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-    return hasDisplay ? ShowPages() : WritePictures("pictures");
+    return hasFolder ? WritePictures(arguments[2]) : ShowPages();
 }

@@ -1,4 +1,7 @@
-/* The exported functions of the charting library. */
+/* The exported functions of the charting library.
+
+   Charts without a window can be made and used in any thread and in forked processes; threads take turns. Charts with
+   a window stay with the thread of the windows. No thread waits for one that runs a notification handler. */
 #ifndef QCGRPCS_H
 #define QCGRPCS_H
 

@@ -28,7 +28,9 @@ typedef struct { HWND hwnd; UINT message; WPARAM wParam; LPARAM lParam; DWORD ti
 typedef LRESULT (*WNDPROC)(HWND, UINT, WPARAM, LPARAM);
 typedef struct { UINT style; WNDPROC lpfnWndProc; const char *lpszClassName; } WNDCLASSA;
 
-/* windows and messages */
+/* Windows and messages belong to one thread, that of the Qt application: the host's, or the one that the library
+   makes with the first window. Everything else can be called from any thread. A window without a parent needs a
+   display; CreateWindowExA returns 0 when none can be used. */
 ATOM RegisterClassA(const WNDCLASSA *windowClass);
 HWND CreateWindowExA(DWORD exStyle, const char *className, const char *title, DWORD style,
                      int x, int y, int width, int height, HWND parent, int controlId);

@@ -112,6 +112,7 @@ int RegisterChart(ChartOwner chart, const ChartPlace &place)
 
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId)
 try {
+    const Turn turn;
     if (!rect || !controlId) {
         Report(Diagnostic::InvalidCreateArguments);
         return 0;

@@ -4,6 +4,7 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "platform/kernel/Turn.h"
 
 #include <memory>
 #include <utility>
@@ -40,6 +41,7 @@ int RegisterChart(ChartOwner chart, const ChartPlace &place);
 // failure value; so does every exception, because none may leave an exported function.
 template <typename Body> int withChart(int handle, int failure, Body &&body)
 try {
+    const Turn turn;
     RBaseEnt *chart = FindChart(handle);
     if (!chart) {
         Report(Diagnostic::InvalidHandle);

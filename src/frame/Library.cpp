@@ -7,6 +7,7 @@
 #include "dialogs/Dialogs.h"
 #include "frame/Charts.h"
 #include "platform/kernel/Resources.h"
+#include "platform/kernel/Turn.h"
 
 namespace {
 
@@ -45,8 +46,12 @@ LocaleSettings ReadLocaleSettings()
 
 LibraryState &Library()
 {
-    static LibraryState state;
-    return state;
+    // Its memory stays: hosts may call from destructors that run later.
+    static auto *const state = new LibraryState;
+    static const struct End {
+        ~End() { state->End(); }
+    } end;
+    return *state;
 }
 
 LibraryState::LibraryState()
@@ -66,8 +71,9 @@ LibraryState::LibraryState()
     OfferDialogs();
 }
 
-LibraryState::~LibraryState()
+void LibraryState::End()
 {
+    const Turn turn;
     if (!ChartRegistry.empty())
         Report(Diagnostic::ChartsLeft);
     // A chart may destroy others while it goes, so each leaves the registry first.
@@ -80,11 +86,13 @@ LibraryState::~LibraryState()
 
 void QCDebugOutput(int code)
 {
+    const Turn turn;
     Report(Diagnostic(code));
 }
 
 int QCchangeresources(const char *fileName, int characterSet, int applyToCharts)
 try {
+    const Turn turn;
     CloseResourceLibrary();
     const bool opened = !fileName || OpenResourceLibrary(fileName);
     if (applyToCharts) {
@@ -98,6 +106,7 @@ try {
 
 int QCgethelpcontext(HWND control)
 {
+    const Turn turn;
     return GetHelpTopic(control);
 }
 

@@ -9,8 +9,8 @@
 class RBaseEnt;
 
 struct LibraryState {
-    LibraryState();  // started by the first call into the library
-    ~LibraryState(); // reports and deletes the charts that are left
+    LibraryState(); // started by the first call into the library
+    void End();     // with the process: reports and deletes the charts that are left
 
     std::unordered_map<int, RBaseEnt *> ChartRegistry; // by chart handle
     int ResourceCharset = 0;                           // character set of the resource library found

@@ -142,6 +142,7 @@ int QCloadpartial(int chart, HGLOBAL *block)
 
 int QCsavetofile(int chart, const char *fileName)
 {
+    const Turn turn;
     if (!FindChart(chart)) // without a diagnostic
         return 0;
     return withChart(chart, 0, [fileName](RBaseEnt &c) {
@@ -169,6 +170,7 @@ int QCloadfromfile(int chart, const char *fileName)
 
 int QCcreatefromfile(const char *fileName, HWND parent, const RECT *rect, int controlId)
 try {
+    const Turn turn;
     if (!parent || !rect)
         return 0;
     const std::optional<ChartFile> file = ReadChartFile(fileName);

@@ -176,7 +176,7 @@ bool Raster::FillColumns(std::span<const POINT> corners, bool withOutline)
         return true;
     if (visible.right - visible.left < StripWidth || !HasTwoSides(corners))
         return false;
-    static ColumnParts parts;
+    static auto &parts = *new ColumnParts;
     if (withOutline)
         parts.MeasureOutline(corners, visible);
     else

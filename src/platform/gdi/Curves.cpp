@@ -8,7 +8,7 @@ std::vector<POINT> &CurvePoints(const RECT &box, POINT start, POINT end)
 {
     constexpr double fullTurn = 2 * std::numbers::pi, pixelsPerStep = 4;
     constexpr int fewest = 16, most = 1000;
-    static std::vector<POINT> points; // kept, so that drawing does not allocate
+    static auto &points = *new std::vector<POINT>; // kept, so that drawing does not allocate
     points.clear();
 
     // Right and bottom are exclusive: the curve runs through the middle of the outermost pixels.

@@ -60,7 +60,7 @@ std::span<const POINT> Mapping::ToPixels(std::span<const POINT> points) const
 {
     if (IsIdentity())
         return points;
-    static std::vector<POINT> pixels; // kept, so that drawing does not allocate
+    static auto &pixels = *new std::vector<POINT>; // kept, so that drawing does not allocate
     pixels.clear();
     for (const POINT &point : points)
         pixels.push_back(ToPixels(point));

@@ -2,17 +2,20 @@
 #include "platform/gdi/Bitmaps.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Regions.h"
+#include "platform/kernel/Turn.h"
 
 #include <algorithm>
 #include <cstring>
 
 HDC CreateCompatibleDC(HDC)
 {
+    const Turn turn;
     return CreateMemoryContext()->Handle();
 }
 
 BOOL DeleteDC(HDC dc)
 {
+    const Turn turn;
     DeviceContext *context = DeviceContext::Find(dc);
     DeleteContext(context);
     return context != nullptr;
@@ -20,22 +23,26 @@ BOOL DeleteDC(HDC dc)
 
 HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
 {
+    const Turn turn;
     return CreateBitmap(width, height);
 }
 
 HGDIOBJ SelectObject(HDC dc, HGDIOBJ object)
 {
+    const Turn turn;
     DeviceContext *context = DeviceContext::Find(dc);
     return context ? SelectBitmap(*context, object) : 0;
 }
 
 BOOL DeleteObject(HGDIOBJ object)
 {
+    const Turn turn;
     return DeleteBitmap(object) || DeleteRegion(object);
 }
 
 COLORREF GetPixel(HDC dc, int x, int y)
 {
+    const Turn turn;
     constexpr COLORREF none = 0xFFFFFFFF;
     DeviceContext *context = DeviceContext::Find(dc);
     return context ? context->GetPixel(x, y) : none;
@@ -43,6 +50,7 @@ COLORREF GetPixel(HDC dc, int x, int y)
 
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF color)
 {
+    const Turn turn;
     constexpr COLORREF none = 0xFFFFFFFF;
     DeviceContext *context = DeviceContext::Find(dc);
     if (!context)
@@ -53,6 +61,7 @@ COLORREF SetPixel(HDC dc, int x, int y, COLORREF color)
 
 UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data)
 {
+    const Turn turn;
     const std::vector<unsigned char> bits = MetaFileBits(metafile);
     if (!data)
         return UINT(bits.size());
@@ -64,6 +73,7 @@ UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data)
 
 BOOL PlayMetaFile(HDC dc, HMETAFILE metafile)
 {
+    const Turn turn;
     DeviceContext *context = DeviceContext::Find(dc);
     return context && context->PlayMetaFile(metafile);
 }

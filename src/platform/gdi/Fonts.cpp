@@ -151,7 +151,7 @@ private:
     std::span<const PlacedLetter> Place(std::string_view text, double left, double base, double emWidth,
                                         double emHeight) const
     {
-        static std::vector<PlacedLetter> letters; // kept, so that drawing does not allocate
+        static auto &letters = *new std::vector<PlacedLetter>; // kept, so that drawing does not allocate
         letters.clear();
         if (!IsAscii(text)) {
             for (const PlacedLetter &letter : FaceTable::Get().Shape(font.face, text).Letters)

@@ -1,5 +1,7 @@
 #include "platform/gdi/ImageFiles.h"
 
+#include "platform/kernel/Turn.h"
+
 #include <png.h>
 
 #include <cstdio> // jpeglib.h needs it
@@ -318,6 +320,7 @@ private:
 
 std::vector<unsigned char> EncodePng(const RgbImage &image, int dotsPerInch)
 {
+    const Interlude others; // takes longer than drawing
     std::vector<unsigned char> file;
     if (!HasPixels(image) || !WritePng(image, dotsPerInch, file))
         file.clear();
@@ -326,6 +329,7 @@ std::vector<unsigned char> EncodePng(const RgbImage &image, int dotsPerInch)
 
 std::vector<unsigned char> EncodeJpeg(const RgbImage &image, const JpegOptions &options)
 {
+    const Interlude others; // takes longer than drawing
     std::vector<unsigned char> file;
     if (!HasPixels(image) || !WriteJpeg(image, options, file))
         file.clear();

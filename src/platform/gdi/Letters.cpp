@@ -109,7 +109,7 @@ const LetterShape &FindLetter(const LetterLook &look, const RECT &visible)
     static auto *const letters = new std::unordered_map<LetterLook, LetterShape, LookHash>;
     static size_t bytes = 0;
     if (look.Size > LargeFrom) {
-        static LetterShape large;
+        static auto &large = *new LetterShape;
         return large = DrawLetter(look, visible);
     }
     if (const auto found = letters->find(look); found != letters->end())

@@ -90,7 +90,7 @@ private:
 
     const QPen &OutlinePen() const
     {
-        static ToolCache<std::tuple<int, int, COLORREF>, QPen> pens;
+        static auto &pens = *new ToolCache<std::tuple<int, int, COLORREF>, QPen>;
         const int style = tools.Pen.LineStyle, width = state.PenWidth();
         return pens.Get({style, width, tools.Pen.Color}, [&]() -> QPen {
             if (style == Pen::Null)
@@ -106,7 +106,7 @@ private:
 
     const QBrush &FillBrush() const
     {
-        static ToolCache<std::tuple<Brush::Kind, int, COLORREF>, QBrush> brushes;
+        static auto &brushes = *new ToolCache<std::tuple<Brush::Kind, int, COLORREF>, QBrush>;
         const bool hasDots = tools.Brush.Fill == Brush::Kind::Dots;
         const COLORREF color = hasDots ? tools.TextColor : tools.Brush.Color;
         const int hatch = tools.Brush.Fill == Brush::Kind::Hatch ? tools.Brush.Hatch : -1;

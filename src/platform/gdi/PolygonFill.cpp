@@ -119,7 +119,7 @@ void Raster::FillPolygon(std::span<const POINT> corners)
     if (top >= bottom)
         return;
     const Paint paint = BrushPaint();
-    static EdgeLists lists;
+    static auto &lists = *new EdgeLists;
     lists.Begin(top, bottom);
     POINT last = Near(corners.back());
     for (const POINT &corner : corners) {

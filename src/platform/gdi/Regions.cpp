@@ -3,6 +3,7 @@
 
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Turn.h"
 
 #include <algorithm>
 #include <variant>
@@ -82,6 +83,7 @@ bool DeleteRegion(HRGN region)
 
 BOOL PtInRegion(HRGN region, int x, int y)
 {
+    const Turn turn;
     const Region *found = Regions().Find(region);
     return found && std::visit([&](const auto &area) { return Contains(area, {x, y}); }, *found);
 }

@@ -7,18 +7,17 @@
 
 namespace {
 
-// Qt ends the process when it finds no display; the list lets it go on without one.
-void ChoosePlatform()
+bool hasFallenBack = false;
+
+// What a window system offers, and the drawing without one: Qt ends the process when nothing in the list
+// works.
+std::string ChoosePlatforms()
 {
-    constexpr const char *choice = "QT_QPA_PLATFORM";
-    if (qEnvironmentVariableIsSet(choice))
-        return;
     if (!qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY"))
-        qputenv(choice, "wayland;xcb;offscreen");
-    else if (!qEnvironmentVariableIsEmpty("DISPLAY"))
-        qputenv(choice, "xcb;offscreen");
-    else
-        qputenv(choice, "offscreen");
+        return "wayland;xcb;offscreen";
+    if (!qEnvironmentVariableIsEmpty("DISPLAY"))
+        return "xcb;offscreen";
+    return "offscreen";
 }
 
 } // namespace
@@ -28,14 +27,26 @@ bool StartApplication()
     if (QCoreApplication::instance())
         return qobject_cast<QGuiApplication *>(QCoreApplication::instance()) != nullptr;
 
-    ChoosePlatform();
-    // Qt takes the user's locale for the whole process; the host's numbers must keep their decimal point.
-    const char *numeric = std::setlocale(LC_NUMERIC, nullptr);
-    const std::string hostNumeric = numeric ? numeric : "C";
-    static int argumentCount = 1;
-    static char name[] = "qcgrpcs", *arguments[] = {name, nullptr};
-    new QApplication(argumentCount, arguments); // lives as long as the process
+    const bool isChosen = qEnvironmentVariableIsSet("QT_QPA_PLATFORM");
+    // Lives as long as the process, as the application does.
+    struct CommandLine {
+        std::string Name = "qcgrpcs", Option = "-platform", Platforms = ChoosePlatforms();
+        char *Arguments[4] = {Name.data(), Option.data(), Platforms.data(), nullptr};
+        int Count;
+    };
+    auto *const line = new CommandLine;
+    line->Count = isChosen ? 1 : 3;
+    // Qt takes the user's locale for the whole process, which is the host's.
+    const char *const before = std::setlocale(LC_ALL, nullptr);
+    const std::string hostLocale = before ? before : "C";
+    new QApplication(line->Count, line->Arguments);
+    std::setlocale(LC_ALL, hostLocale.c_str());
     QApplication::setQuitOnLastWindowClosed(false);
-    std::setlocale(LC_NUMERIC, hostNumeric.c_str());
+    hasFallenBack = !isChosen && QGuiApplication::platformName() == QLatin1String("offscreen");
     return true;
+}
+
+bool CanShowWindows()
+{
+    return StartApplication() && !hasFallenBack;
 }

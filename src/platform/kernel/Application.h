@@ -1,6 +1,8 @@
-// The Qt application behind windows and fonts.
+// The Qt application behind windows. Charts without a window need none.
 #pragma once
 
-// Makes one unless the host program has its own; without a display nothing is shown but everything is drawn.
-// False when the host runs a Qt application without graphics: there is neither text nor a window then.
+// Makes one unless the host program has its own. False when the host runs a Qt application without graphics:
+// there are no windows then.
 bool StartApplication();
+// False, too, when the library had to start without a display that nobody had done without on purpose.
+bool CanShowWindows();

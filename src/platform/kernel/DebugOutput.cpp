@@ -1,5 +1,6 @@
 // Where diagnostic texts go: standard error, unless the host wants them.
 #include "platform/kernel/Resources.h"
+#include "platform/kernel/Turn.h"
 
 #include <cstdio>
 
@@ -7,13 +8,16 @@ static void (*debugSink)(const char *text) = nullptr;
 
 void SetDebugOutput(void (*sink)(const char *text))
 {
+    const Turn turn;
     debugSink = sink;
 }
 
 void OutputDebugString(const std::string &text)
 {
-    if (debugSink)
-        debugSink(text.c_str());
-    else
+    if (const auto sink = debugSink) {
+        const Interlude hosts;
+        sink(text.c_str());
+    } else {
         std::fputs(text.c_str(), stderr);
+    }
 }

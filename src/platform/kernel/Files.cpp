@@ -1,5 +1,7 @@
 #include "platform/kernel/Files.h"
 
+#include "platform/kernel/Turn.h"
+
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -63,6 +65,7 @@ mode_t Permissions(const struct stat *existing)
 
 bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes)
 {
+    const Interlude others; // a disk or pipe may be slow
     const std::string name = RealName(fileName);
     struct stat existing;
     const bool exists = stat(name.c_str(), &existing) == 0;

@@ -1,5 +1,6 @@
 // Memory blocks that the library and its hosts hand to each other: whoever holds the handle frees the block.
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Turn.h"
 #include "qccodes.h"
 #include "qcplatform.h"
 
@@ -27,6 +28,7 @@ HandleTable<Block> &Blocks()
 
 HGLOBAL GlobalAlloc(UINT flags, size_t size)
 {
+    const Turn turn;
     Block block;
     block.Size = size;
     block.Bytes.reset(flags & GMEM_ZEROINIT ? std::calloc(size, 1) : std::malloc(size));
@@ -37,6 +39,7 @@ HGLOBAL GlobalAlloc(UINT flags, size_t size)
 
 void *GlobalLock(HGLOBAL handle)
 {
+    const Turn turn;
     Block *block = Blocks().Find(handle);
     if (!block || block->Size == 0)
         return nullptr;
@@ -47,6 +50,7 @@ void *GlobalLock(HGLOBAL handle)
 // Non-zero while the block is still locked by others.
 BOOL GlobalUnlock(HGLOBAL handle)
 {
+    const Turn turn;
     Block *block = Blocks().Find(handle);
     if (!block || block->Locks == 0)
         return 0;
@@ -55,11 +59,13 @@ BOOL GlobalUnlock(HGLOBAL handle)
 
 size_t GlobalSize(HGLOBAL handle)
 {
+    const Turn turn;
     const Block *block = Blocks().Find(handle);
     return block ? block->Size : 0;
 }
 
 HGLOBAL GlobalFree(HGLOBAL handle)
 {
+    const Turn turn;
     return Blocks().Take(handle) ? 0 : handle;
 }

@@ -1,4 +1,5 @@
 // Dialogs as windows: how they open, change pages and end.
+#include "platform/kernel/Turn.h"
 #include "platform/user/DialogParts.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
@@ -74,6 +75,7 @@ void PanelParts::Answer(const std::function<void()> &handler)
     if (!dialog || !dialog->IsOpen())
         return;
     const auto self = shared_from_this();
+    const Turn turn;
     try {
         const std::shared_ptr<void> guard = dialog->Guard();
         handler();
@@ -159,6 +161,7 @@ int Dialog::Run(HWND owner, int page)
         return -1;
     const QPointer<QDialog> window = static_cast<QDialog *>(parts->Root.data());
     CloseUnlessSeen(*window);
+    const Interlude hosts;
     window->exec();
     if (window)
         Discard(window);

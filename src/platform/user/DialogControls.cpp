@@ -2,6 +2,7 @@
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Surface.h"
 #include "platform/kernel/HostText.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/DialogParts.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
@@ -331,8 +332,10 @@ int EntryModel::rowCount(const QModelIndex &parent) const
 QVariant EntryModel::data(const QModelIndex &index, int role) const
 {
     const auto row = size_t(index.row());
-    if (role == Qt::DisplayRole)
+    if (role == Qt::DisplayRole) {
+        const Turn turn;
         return text(index.row());
+    }
     if (role == Qt::UserRole && row < values.size())
         return values[row];
     return {};

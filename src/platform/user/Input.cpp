@@ -1,4 +1,5 @@
 // Who has the keyboard and the mouse.
+#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
 
@@ -32,9 +33,10 @@ bool IsInMenu(const QWidget *widget)
 
 void FollowFocus()
 {
-    static bool isFollowing = false;
-    if (std::exchange(isFollowing, true))
+    static QPointer<QCoreApplication> followed; // a host may end it and make another
+    if (followed == qApp)
         return;
+    followed = qApp;
     QObject::connect(qApp, &QApplication::focusChanged, [](QWidget *before, QWidget *now) {
         const EventScope scope; // Qt goes on with the widget
         // To Qt an open menu has the focus; to hosts their window keeps it.
@@ -45,6 +47,7 @@ void FollowFocus()
 
 HWND SetFocus(HWND window)
 {
+    const Interlude hosts;
     const HWND before = focused;
     const WindowState *state = FindWindowState(window);
     if (window && (!state || !state->Widget))

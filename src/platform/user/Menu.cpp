@@ -2,6 +2,7 @@
 
 #include "platform/kernel/Handles.h"
 #include "platform/kernel/HostText.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 
 #include <QApplication>
@@ -189,6 +190,7 @@ bool TrackPopupMenu(HMENU menu, HWND window, POINT screen)
     const QPointer<QMenu> popup = new QMenu(state->Widget);
     Fill(*popup, menu);
     CloseUnlessSeen(*popup);
+    const Interlude hosts;
     const QAction *chosen = popup->exec(QPoint(screen.x, screen.y));
     const int command = chosen ? chosen->data().toInt() : 0;
     delete popup;

@@ -1,5 +1,6 @@
 // Questions and messages in windows of their own, which wait for the user.
 #include "platform/kernel/HostText.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/Dialog.h"
 #include "platform/user/WindowState.h"
 
@@ -25,6 +26,7 @@ QMessageBox::StandardButton Ask(HWND owner, QMessageBox::Icon icon, const std::s
         new QMessageBox(icon, DecodeText(title), DecodeText(text), buttons, widget);
     box->setTextFormat(Qt::PlainText);
     CloseUnlessSeen(*box);
+    const Interlude hosts;
     const int answer = box->exec();
     delete box;
     return QMessageBox::StandardButton(answer);
@@ -57,6 +59,7 @@ std::optional<COLORREF> ChooseColor(HWND owner, COLORREF initial)
     const QPointer<QColorDialog> dialog =
         new QColorDialog(QColor(Red(initial), Green(initial), Blue(initial)), widget);
     CloseUnlessSeen(*dialog);
+    const Interlude hosts;
     const bool isChosen = dialog->exec() == QDialog::Accepted && dialog;
     const QColor color = isChosen ? dialog->selectedColor() : QColor();
     delete dialog;

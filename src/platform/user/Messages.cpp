@@ -169,9 +169,14 @@ std::optional<MSG> FetchMessage(const MessageFilter &filter, bool remove, bool w
 
 void WakeMessages()
 {
-    static auto *waker = new Waker;
-    if (QCoreApplication::instance())
-        waker->Wake();
+    static QPointer<Waker> waker; // ends with the application; a host may make another one
+    if (!QCoreApplication::instance())
+        return;
+    if (!waker) {
+        waker = new Waker;
+        waker->setParent(QCoreApplication::instance());
+    }
+    waker->Wake();
 }
 
 void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam)

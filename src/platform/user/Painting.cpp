@@ -1,6 +1,7 @@
 // What of a window has to be painted, when that happens, and the contexts on its surface.
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Application.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
 
@@ -45,6 +46,7 @@ void Erase(const WindowState &state)
 {
     if (state.Erased.isEmpty())
         return;
+    const Turn turn;
     DeviceContext *dc = CreateSurfaceContext(state.Pixels);
     dc->FillRect(ToRect(state.Erased), Brush::Solid(0xFFFFFF));
     DeleteContext(dc);
@@ -133,6 +135,7 @@ BOOL UpdateWindow(HWND window)
         return 0;
     PaintWindow(window);
     state = FindWindowState(window);
+    const Interlude hosts;
     if (state && state->Widget && !state->Widget->testAttribute(Qt::WA_WState_InPaintEvent))
         state->Widget->repaint();
     return 1;
@@ -169,6 +172,7 @@ HDC GetDC(HWND window)
     const WindowState *state = FindWindowState(window);
     if (window && !state)
         return 0;
+    const Turn turn;
     DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels) : CreateMemoryContext();
     OpenContexts().push_back({window, dc, state ? QRect({0, 0}, state->ClientSize) : QRect(), false});
     return dc->Handle();
@@ -176,6 +180,7 @@ HDC GetDC(HWND window)
 
 int ReleaseDC(HWND window, HDC dc)
 {
+    const Turn turn;
     const DeviceContext *context = DeviceContext::Find(dc);
     auto &contexts = OpenContexts();
     const auto entry = std::find_if(contexts.begin(), contexts.end(), [&](const OpenContext &open) {

@@ -1,7 +1,9 @@
 // Timers of windows: each sends WM_TIMER with its number until it is ended, or until its window is.
 #include "platform/user/WindowState.h"
 
+#include <QCoreApplication>
 #include <QObject>
+#include <QPointer>
 #include <QTimerEvent>
 
 #include <map>
@@ -45,10 +47,15 @@ private:
     std::map<std::pair<HWND, int>, int> timers; // window and its number: Qt's number
 };
 
-WindowTimers &Timers()
+// Null when there is no application, and so no timer. A host may end one and make another.
+WindowTimers *Timers()
 {
-    static auto *timers = new WindowTimers;
-    return *timers;
+    static QPointer<WindowTimers> timers;
+    if (!timers && QCoreApplication::instance()) {
+        timers = new WindowTimers;
+        timers->setParent(QCoreApplication::instance());
+    }
+    return timers;
 }
 
 } // namespace
@@ -56,16 +63,18 @@ WindowTimers &Timers()
 void SetTimer(HWND window, int id, int milliseconds)
 {
     constexpr int shortest = 10; // milliseconds
-    if (IsWindow(window))
-        Timers().Start(window, id, std::max(milliseconds, shortest));
+    if (IsWindow(window) && Timers())
+        Timers()->Start(window, id, std::max(milliseconds, shortest));
 }
 
 void KillTimer(HWND window, int id)
 {
-    Timers().Stop(window, id);
+    if (WindowTimers *timers = Timers())
+        timers->Stop(window, id);
 }
 
 void ForgetTimers(HWND window)
 {
-    Timers().StopAll(window);
+    if (WindowTimers *timers = Timers())
+        timers->StopAll(window);
 }

@@ -4,6 +4,7 @@
 #include "platform/kernel/Application.h"
 #include "platform/kernel/Handles.h"
 #include "platform/kernel/HostText.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
 
@@ -13,6 +14,7 @@
 #include <cstdlib>
 #include <limits>
 #include <map>
+#include <optional>
 
 // What only the window table may do with a chart.
 struct WindowAccess {
@@ -37,6 +39,14 @@ std::map<std::string, WindowClass> &Classes()
 {
     static auto *classes = new std::map<std::string, WindowClass>;
     return *classes;
+}
+
+// Charts that have no window register theirs, too, in any thread.
+std::optional<WindowClass> FindClass(const char *name)
+{
+    const Turn turn;
+    const auto found = Classes().find(name ? name : "");
+    return found == Classes().end() ? std::nullopt : std::optional(found->second);
 }
 
 HandleTable<WindowState> &Windows()
@@ -115,6 +125,7 @@ void Remove(HWND window)
         return;
     if (state->Object)
         WindowAccess::SetHandle(*state->Object, 0);
+    const Interlude hosts;
     ForgetMessages(window);
     ForgetTimers(window);
     ForgetFocus(window);
@@ -122,23 +133,42 @@ void Remove(HWND window)
         widget->End();
 }
 
+// A host may end its application with windows still open. Widgets must not outlive it.
+void EndWindowsWithApplication()
+{
+    static QPointer<QCoreApplication> watched;
+    if (watched == qApp)
+        return;
+    watched = qApp;
+    qAddPostRoutine([] {
+        for (HWND window : AllWindows()) {
+            const WindowState *state = FindWindowState(window);
+            if (state && !state->Parent && !state->IsAttached)
+                DestroyWindow(window);
+        }
+    });
+}
+
 HWND OpenWindow(Window *object, const char *className, const char *title, DWORD style, const Place &place,
                 HWND parent, int controlId)
 {
-    const auto windowClass = Classes().find(className ? className : "");
+    const std::optional<WindowClass> windowClass = FindClass(className);
     const WindowState *owner = FindWindowState(parent);
     const bool isChild = style & WS_CHILD;
-    if (windowClass == Classes().end() || (owner ? !owner->Widget : parent || isChild) || !CanMakeWidgets())
+    if (!windowClass || (owner ? !owner->Widget : parent || isChild) || !CanMakeWidgets() ||
+        (!owner && !CanShowWindows()))
         return 0;
     FollowFocus();
+    EndWindowsWithApplication();
+    const Interlude hosts;
 
     constexpr int wholeRange = 100; // of a standard bar that nobody has set yet
     WindowState state;
     state.Object = object;
-    state.Procedure = windowClass->second.Procedure;
+    state.Procedure = windowClass->Procedure;
     state.Parent = parent;
     state.ControlId = controlId;
-    state.TakesDoubleClicks = windowClass->second.Style & CS_DBLCLKS;
+    state.TakesDoubleClicks = windowClass->Style & CS_DBLCLKS;
     state.Bars[SB_HORZ].Maximum = style & WS_HSCROLL ? wholeRange : 0;
     state.Bars[SB_VERT].Maximum = style & WS_VSCROLL ? wholeRange : 0;
     auto *widget = new WindowWidget(owner ? owner->Widget : nullptr, isChild);
@@ -186,7 +216,7 @@ bool CanMakeWidgets()
 
 WindowState *FindWindowState(HWND window)
 {
-    return Windows().Find(window);
+    return window ? Windows().Find(window) : nullptr; // charts without one run in any thread
 }
 
 std::vector<HWND> AllWindows()
@@ -234,6 +264,7 @@ ATOM RegisterClassA(const WNDCLASSA *windowClass)
     constexpr ATOM firstAtom = 0xC000;
     if (!windowClass || !windowClass->lpszClassName)
         return 0;
+    const Turn turn;
     const auto atom = ATOM(firstAtom + Classes().size());
     const WindowClass added = {atom, windowClass->style, windowClass->lpfnWndProc};
     return Classes().emplace(windowClass->lpszClassName, added).second ? atom : 0;
@@ -285,8 +316,11 @@ LRESULT SendMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     const WindowState *state = FindWindowState(window);
     if (!state)
         return 0;
-    if (!state->Object)
+    if (!state->Object) {
+        const Interlude hosts;
         return (state->Procedure ? state->Procedure : DefWindowProcA)(window, message, wParam, lParam);
+    }
+    const Turn turn;
     try {
         return WindowAccess::Send(*state->Object, message, wParam, lParam);
     } catch (...) { // the caller may be a C program or Qt's event loop
@@ -329,6 +363,7 @@ BOOL ShowWindow(HWND window, int command)
     const WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
+    const Interlude hosts;
     const bool wasVisible = !state->Widget->isHidden();
     if (command == SW_MAXIMIZE && state->Widget->isWindow())
         state->Widget->showMaximized();
@@ -346,6 +381,7 @@ bool IsWindowVisible(HWND window)
 void EnableWindow(HWND window, bool enable)
 {
     const WindowState *state = FindWindowState(window);
+    const Interlude hosts;
     if (state && state->Widget)
         state->Widget->setEnabled(enable);
 }
@@ -355,6 +391,7 @@ BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)
     const WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
+    const Interlude hosts;
     WINDOWPOS place = {window, 0, x, y, width, height, 0};
     if (state->Widget->size() == SizeOf(width, height))
         place.flags |= SWP_NOSIZE;

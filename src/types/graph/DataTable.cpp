@@ -116,8 +116,8 @@ private:
             return text + '%';
         }
 
-        static const std::string noTemplate;
-        static const NumberLayout plain;
+        const std::string noTemplate;
+        const NumberLayout plain;
         const AxisScale &scale = (role.Right ? chart.RightAxis : chart.LeftAxis)[axis];
         const bool decorated = chart.GridNumberFit != 0;
         const GridNumberStyle style = {
