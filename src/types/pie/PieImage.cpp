@@ -1,35 +1,124 @@
-// The image of a pie chart.
+// The image of a pie chart: the pie of the shown subset with its labels, under the subset's name and above
+// the note on small slices.
 #include "chart/Rounding.h"
 #include "chart/image/BuildFrame.h"
+#include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
-#include "types/pie/Slices.h"
+#include "types/pie/SliceDrawing.h"
 
 #include <algorithm>
-#include <cmath>
+
+namespace {
+
+class PieImage {
+public:
+    explicit PieImage(PieChart &target) : chart(target) {}
+
+    bool LayOut()
+    {
+        slices = GroupPieSlices(chart);
+        chart.LabelTextSize = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
+                               Scaled(chart.TextSize.Width, chart.GridNumberScale)};
+        labels = MakeSliceLabels(chart, slices);
+        std::vector<int> widths;
+        for (const SliceLabel &label : labels)
+            widths.push_back(label.Width);
+        chart.PieLabelWidth = widths.empty() ? 0 : *std::max_element(widths.begin(), widths.end());
+        PieSpace space = SpaceForPie();
+        layout = LayOutPie(space, slices, widths);
+        return layout.Complete || !WouldFitSmaller(space, std::move(widths));
+    }
+
+    void Draw(DeviceContext &dc)
+    {
+        chart.HotSpotLists[PointLabelSpots].RemoveAll();
+        chart.SliceOutlines = {};
+        if (slices.empty()) {
+            DrawNoData(dc);
+            return;
+        }
+        DrawSlices(chart, dc, layout, slices);
+        DrawSliceLabels(chart, dc, layout, slices, labels);
+        DrawGroupNote(chart, dc);
+        DrawSubsetTitle(dc);
+    }
+
+private:
+    // Texts stay as they are where not even the smallest legible ones would all find places.
+    bool WouldFitSmaller(PieSpace space, std::vector<int> widths) const
+    {
+        constexpr int smallest = 3, legible = 7; // font-size setting; text height
+        int setting = smallest;
+        while (setting > chart.WorkingStyle.FontSizeSetting && chart.TextSizeAt(setting).Height < legible)
+            --setting;
+        if (setting <= chart.WorkingStyle.FontSizeSetting)
+            return false;
+        const float factor = float(chart.TextSizeAt(setting).Height) / float(chart.TextSize.Height);
+        for (int &width : widths)
+            width = Scaled(width, factor);
+        space.Text = {Scaled(space.Text.Height, factor), Scaled(space.Text.Width, factor)};
+        return LayOutPie(space, slices, widths).Complete;
+    }
+
+    PieSpace SpaceForPie() const
+    {
+        const bool tilted = chart.WorkingStyle.DataShadows == ThreeDimensionalData;
+        const Extent image = chart.LogicalExtent;
+        const int shorter = std::min(image.Width, image.Height);
+        RECT area = chart.GraphRect;
+        area.top += TitleHeight();
+        area.bottom -= GroupNoteHeight(chart);
+        const double middle = (double(area.left) + area.right) / 2;
+        return {.Area = area,
+                .Middle = chart.ShowPieLegend ? middle : image.Width / 2.0,
+                .Aspect = tilted ? 0.5 : 1.0,
+                .Thickness = tilted ? double(Scaled(image.Height, 0.04f)) : 0.0,
+                .ExplodeDistance = shorter * (tilted ? 0.1 : 0.07),
+                .LabelDistance = shorter * (tilted ? 0.087 : 0.057),
+                .FixedRadius = double(image.Width) * chart.PieSizePercent / 100,
+                .FixedLabelRoom = double(chart.TextSize.Width) * std::clamp(chart.LabelWidthChars, 0, 80),
+                .Text = chart.LabelTextSize};
+    }
+
+    int TitleHeight() const { return chart.VertScrollActive ? chart.LabelTextSize.Height : 0; }
+
+    void DrawSubsetTitle(DeviceContext &dc)
+    {
+        if (!chart.VertScrollActive)
+            return;
+        const StateGuard guard(dc);
+        chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextAlign(TA_CENTER | TA_TOP);
+        dc.SelectFont(chart.CreateChartFont(chart.LabelTextSize, chart.WorkingStyle.LabelFont));
+        chart.DrawLabelText(dc, TruncToInt(layout.Center.X),
+                            chart.GraphRect.top + Scaled(chart.LogicalExtent.Width, 0.0016667f),
+                            chart.SubsetLabels.GetLabel(ShownPieSubset(chart)));
+    }
+
+    void DrawNoData(DeviceContext &dc)
+    {
+        const StateGuard guard(dc);
+        chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextAlign(TA_CENTER | TA_TOP);
+        dc.SelectFont(chart.CreateChartFont(chart.TextSize, chart.WorkingStyle.LabelFont));
+        chart.DrawLabelText(dc, chart.LogicalExtent.Width / 2, chart.LogicalExtent.Height / 2, "No Data!");
+    }
+
+    PieChart &chart;
+    std::vector<PieSlice> slices;
+    std::vector<SliceLabel> labels;
+    PieLayout layout;
+};
+
+} // namespace
 
 bool PieChart::ResetImage(ImageAction action, Extent size)
 {
-    std::vector<PieSlice> slices;
-    const auto layOut = [&] {
-        slices = GroupPieSlices(*this);
-        return true;
-    };
-    const auto draw = [&](DeviceContext &dc) {
-        const int x = (GraphRect.left + GraphRect.right) / 2, y = (GraphRect.top + GraphRect.bottom) / 2;
-        const double radius =
-            std::min(GraphRect.right - GraphRect.left, GraphRect.bottom - GraphRect.top) * 0.4;
-        for (size_t i = 0; i < slices.size(); ++i) {
-            dc.SelectBrush(Brush::Solid(SliceColors[int(i)]));
-            const PieSlice &slice = slices[i];
-            std::vector<POINT> outline = {{x, y}};
-            constexpr int steps = 100;
-            for (int step = 0; step <= steps; ++step) {
-                const double angle = slice.Start + slice.Sweep * step / steps;
-                outline.push_back(
-                    {x + TruncToInt(radius * std::cos(angle)), y - TruncToInt(radius * std::sin(angle))});
-            }
-            dc.Polygon(outline);
-        }
-    };
-    return BuildSceneImage(*this, action, size, {.LayOut = layOut, .Draw = draw, .DrawLegend = [] {}});
+    PieImage image(*this);
+    return BuildSceneImage(*this, action, size,
+                           {.LayOut = [&] { return image.LayOut(); },
+                            .Draw = [&](DeviceContext &dc) { image.Draw(dc); },
+                            .DrawLegend = [] {}});
 }

@@ -7,13 +7,15 @@
 #include "types/pie/PieChart.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
 // A slice cannot be smaller than nothing.
 bool HasOnlySlices(const NCFloatArray &values)
 {
-    return std::all_of(values.begin(), values.end(), [](float value) { return value >= 0; });
+    return std::all_of(values.begin(), values.end(),
+                       [](float value) { return value >= 0 && std::isfinite(value); });
 }
 
 void TakeSettingsIntoEffect(PieChart &chart)

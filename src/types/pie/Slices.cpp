@@ -31,12 +31,9 @@ void ForgetSlices(PieChart &chart)
 // The values in the order of the slice list.
 std::vector<double> ReadValues(const PieChart &chart, int subset)
 {
-    const CellBlock cells = CellsOf(chart);
     std::vector<double> values;
     for (const uint32_t point : *chart.SliceList)
-        values.push_back(int64_t(point) < chart.PointCount
-                             ? double(chart.DataArrays[DataX].GetAt(int(cells.Index(subset, int(point)))))
-                             : 0.0);
+        values.push_back(SliceValueAt(chart, subset, int(point)));
     return values;
 }
 
@@ -133,6 +130,13 @@ void ShareCircle(const PieChart &chart, std::vector<PieSlice> &slices)
 int ShownPieSubset(const PieChart &chart)
 {
     return std::clamp(chart.SubsetPage, 1, std::max(chart.SubsetCount, 1)) - 1;
+}
+
+double SliceValueAt(const PieChart &chart, int subset, int point)
+{
+    return point >= 0 && point < chart.PointCount
+               ? double(chart.DataArrays[DataX].GetAt(int(CellsOf(chart).Index(subset, point))))
+               : 0;
 }
 
 std::vector<PieSlice> GroupPieSlices(PieChart &chart)

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+class DeviceContext;
 class PieChart;
 
 // Stands for a point where the slice of all small ones is meant.
@@ -22,6 +23,9 @@ struct PieSlice {
 
 // Index of the subset whose pie is shown.
 int ShownPieSubset(const PieChart &chart);
+
+// The value of a point; 0 when the data do not have it.
+double SliceValueAt(const PieChart &chart, int subset, int point);
 
 // The drawn slices of the shown subset, in drawing order; none without a positive value. Their colours, texts
 // and hatches, and the points left out, are kept in the chart.

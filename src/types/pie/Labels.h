@@ -1,0 +1,32 @@
+// What stands beside the slices and under the pie: values, point labels, and the note on grouped slices.
+#pragma once
+
+#include "types/pie/PieLayout.h"
+
+#include <string>
+
+struct TextRun {
+    std::string Text;
+    bool Bold = false;
+};
+
+// Left of the pie the value follows the text.
+struct SliceLabel {
+    std::string Value;
+    std::vector<TextRun> Text;
+    int Width = 0; // logical units
+};
+
+// A value or a percentage of the pie, as the chart shows it.
+std::string SliceValueText(const PieChart &chart, double value);
+
+// One label for each slice; none when the chart shows none.
+std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const PieSlice> slices);
+
+// Draws the labels with their lines, and adds their hot spots.
+void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout,
+                     std::span<const PieSlice> slices, std::span<const SliceLabel> labels);
+
+// Height that the note at the bottom of the graph area takes; 0 without one.
+int GroupNoteHeight(const PieChart &chart);
+void DrawGroupNote(PieChart &chart, DeviceContext &dc);
