@@ -1,14 +1,39 @@
-// What the pages of the customisation sheet have in common: the chart, and controls that show its settings.
+// What the pages of the customisation sheet have in common. A page shows the settings in effect when the user
+// comes to it, and writes what stands there into the chart when he leaves it.
 #pragma once
 
-#include "chart/RBaseEnt.h"
+#include "chart/state/UserSettings.h"
+#include "graph2d/BaseGrph.h"
 
 class ChartPage : public DialogPage {
 protected:
     ChartPage(int templateId, RBaseEnt &chart) : DialogPage(templateId), Chart(chart) {}
+
+    // Lets the page write its settings into the copy that keeps changes of the user, and shows the new image.
+    void Commit(const std::function<void()> &write);
+    // The same for settings without copies.
+    void CommitSingle(const std::function<void()> &write);
 
     RBaseEnt &Chart;
 };
 
 // The page of a kind for the chart.
 std::unique_ptr<DialogPage> MakeCustomizePage(CustomizePageKind kind, RBaseEnt &chart);
+
+// The sets that keep changes of the user.
+inline StyleSet &KeptStyleSet(RBaseEnt &chart)
+{
+    return chart.UserChangesToDefaultSet ? chart.DefaultStyleSet : chart.CustomStyleSet;
+}
+inline PlotSet &KeptPlotSet(BaseGrph &chart)
+{
+    return chart.UserChangesToDefaultSet ? chart.DefaultPlotSet : chart.CustomPlotSet;
+}
+
+// The keys of controls are marked with "&"; a text of the host may have one of its own.
+std::string WithoutKey(std::string text);
+
+template <class Page> std::unique_ptr<DialogPage> MakePage(RBaseEnt &chart)
+{
+    return std::make_unique<Page>(chart);
+}

@@ -1,29 +1,51 @@
 // The first page: titles, and what concerns the chart as a whole. Each type of chart has its own template
 // with the controls that it needs.
 #include "dialogs/CustomizePages.h"
+#include "dialogs/Pages.h"
 #include "dialogs/SettingRows.h"
 #include "graph2d/interact/MenuRows.h"
+#include "platform/kernel/Resources.h"
+#include "types/graph3d/SGraph3D.h"
+#include "types/pie/PieChart.h"
 
 namespace {
 
 enum Control {
-    GridInFrontCheck = 1557,
-    PrecisionRadios = 1560,
     MainTitleEdit = 1600,
     SubtitleEdit = 1601,
-    TableGroup = 1607,
-    TableSubsetsGroup = 1608,
+    DecimalsRadios = 1560,
+    GridRadios = 1540, // both directions, the first, the second, none
+    GridInFrontCheck = 1557,
 };
 
+// What the host does not have, or does not want the user to switch, he still sees.
+int GreyedUnless(int condition, int offer)
+{
+    return condition || offer == NotOffered ? offer : int(Greyed);
+}
 int OfferAnnotations(const RBaseEnt &chart)
 {
-    const int offer = chart.MenuItemSettings.Annotations;
-    return offer == NotOffered || chart.AllowAnnotations ? offer : int(Greyed);
+    return GreyedUnless(chart.AllowAnnotations, chart.MenuItemSettings.Annotations);
 }
-
+int OfferAnimation(const RBaseEnt &chart)
+{
+    return GreyedUnless(static_cast<const SGraph3D &>(chart).AllowRotationAnimation,
+                        chart.MenuItemSettings.Rotation);
+}
 template <int MenuOffers::*Setting> int OfferTable(const RBaseEnt &chart)
 {
     return chart.ObjectType == QCGRAPH && chart.GraphTableEnabled ? Offered<Setting>(chart) : int(NotOffered);
+}
+
+template <int PieSet::*Field> int &InPieSet(RBaseEnt &chart, SettingCopy copy)
+{
+    auto &pie = static_cast<PieChart &>(chart);
+    return CopyOf(pie.WorkingPieSet, pie.DefaultPieSet, pie.CustomPieSet, copy).*Field;
+}
+template <int PlotSet3D::*Field> int &InPlotSet3D(RBaseEnt &chart, SettingCopy copy)
+{
+    auto &solid = static_cast<SGraph3D &>(chart);
+    return CopyOf(solid.WorkingPlotSet3D, solid.DefaultPlotSet3D, solid.CustomPlotSet3D, copy).*Field;
 }
 
 constexpr SettingRow commonRows[] = {
@@ -33,14 +55,35 @@ constexpr SettingRow commonRows[] = {
     {1610, 0, Single<&ChartRecord::FixedFontSize>, Offered<&MenuOffers::FixedFont>},
     {1609, 0, InStyleSet<&StyleSet::ShowAnnotations>, OfferAnnotations},
     {1613, 0, Single<&ChartRecord::TablesShown>, Offered<&MenuOffers::TableAnnotations>},
-    {PrecisionRadios, 8, InStyleSet<&StyleSet::NumericPrecision>, Offered<&MenuOffers::Precision>, 1690},
+    {DecimalsRadios, 8, InStyleSet<&StyleSet::NumericPrecision>, Offered<&MenuOffers::Precision>, 1690},
 };
-constexpr SettingRow graph2DRows[] = {
-    {1540, 4, InPlotSet<&PlotSet::GridLines>, Offered<&MenuOffers::GridLines>, 1691},
+constexpr SettingRow graphRows[] = {
+    {GridRadios, 4, InPlotSet<&PlotSet::GridLines>, Offered<&MenuOffers::GridLines>, 1691},
     {GridInFrontCheck, 0, InPlotSet<&PlotSet::GridInFront>, Offered<&MenuOffers::GridInFront>},
-    {1106, 3, InStyleSet<&StyleSet::GraphTableDisplay>, OfferTable<&MenuOffers::GraphTable>, TableGroup},
-    {1111, 2, InPlotSet<&PlotSet::TableAllSubsets>, OfferTable<&MenuOffers::WhatToTable>, TableSubsetsGroup},
+    {1106, 3, InStyleSet<&StyleSet::GraphTableDisplay>, OfferTable<&MenuOffers::GraphTable>, 1607},
+    {1111, 2, InPlotSet<&PlotSet::TableAllSubsets>, OfferTable<&MenuOffers::WhatToTable>, 1608},
 };
+constexpr SettingRow pieRows[] = {
+    {1090, 2, InPieSet<&PieSet::DataLabelType>, Offered<&MenuOffers::DataLabelType>, 1694},
+    {1574, 6, InPieSet<&PieSet::GroupPercent>, Offered<&MenuOffers::GroupPercent>, 1695},
+    {1685, 3, InStyleSet<&StyleSet::DataShadows>, Offered<&MenuOffers::DataShadows>, 1693},
+};
+constexpr SettingRow solidRows[] = {
+    {GridRadios, 4, InPlotSet3D<&PlotSet3D::GridLineControl3D>, Offered<&MenuOffers::GridLines>, 1691},
+    {1624, 0, Single<&Graph3DRecord::RotationAnimation, SGraph3D>, OfferAnimation},
+    {1617, 3, Single<&Graph3DRecord::BoundingBoxMode, SGraph3D>, Offered<&MenuOffers::BoundingBox>, 1696},
+};
+
+std::string TitleFrom(std::string text)
+{
+    constexpr size_t longest = 255; // bytes, as hosts may set it
+    if (text.size() <= longest)
+        return text;
+    size_t end = longest;
+    while (end > 0 && (text[end] & 0xC0) == 0x80) // not in the middle of a letter
+        --end;
+    return text.substr(0, end);
+}
 
 class CPropPgGeneral : public ChartPage {
 public:
@@ -54,10 +97,11 @@ protected:
     {
         OfferControls(*this, Chart, commonRows);
         OfferControls(*this, Chart, rows);
-        for (int decimals = 4; decimals <= 7; ++decimals) {
-            if (decimals > Chart.MaxPrecisionOffered)
-                ShowControl(PrecisionRadios + decimals, false);
-        }
+        constexpr int alwaysOffered = 3, mostDecimals = 7;
+        for (int i = std::max(Chart.MaxPrecisionOffered, alwaysOffered) + 1; i <= mostDecimals; ++i)
+            ShowControl(DecimalsRadios + i, false);
+        if (Chart.ObjectType == QCPGRAPH)
+            NamePolarGrid(static_cast<const BaseGrph &>(Chart).PolarMode == 1);
     }
     void OnEnter() override
     {
@@ -68,15 +112,24 @@ protected:
     }
     bool OnLeave() override
     {
-        Chart.MainTitle = GetText(MainTitleEdit);
-        Chart.Subtitle = GetText(SubtitleEdit);
-        TakeSettings(*this, Chart, commonRows);
-        TakeSettings(*this, Chart, rows);
-        FinishUserChange(Chart);
+        Commit([this] {
+            Chart.MainTitle = TitleFrom(GetText(MainTitleEdit));
+            Chart.Subtitle = TitleFrom(GetText(SubtitleEdit));
+            TakeSettings(*this, Chart, commonRows);
+            TakeSettings(*this, Chart, rows);
+        });
         return true;
     }
 
 private:
+    // Its grid runs along degrees and radius, or along the rings of a Smith chart.
+    void NamePolarGrid(bool isSmith)
+    {
+        SetText(GridRadios + 1, isSmith ? "R" : "D");
+        SetText(GridRadios + 2, isSmith ? "X" : "R");
+        SetText(GridInFrontCheck, LoadString(isSmith ? 62128 : 62127));
+    }
+
     const std::span<const SettingRow> rows;
 };
 
@@ -86,10 +139,10 @@ std::unique_ptr<DialogPage> MakeGeneralPage(RBaseEnt &chart)
 {
     switch (chart.ObjectType) {
     case QCPIECHART:
-        return std::make_unique<CPropPgGeneral>(143, chart, std::span<const SettingRow>());
+        return std::make_unique<CPropPgGeneral>(143, chart, pieRows);
     case QCSGRAPH3D:
-        return std::make_unique<CPropPgGeneral>(146, chart, std::span<const SettingRow>());
+        return std::make_unique<CPropPgGeneral>(146, chart, solidRows);
     default:
-        return std::make_unique<CPropPgGeneral>(137, chart, graph2DRows);
+        return std::make_unique<CPropPgGeneral>(137, chart, graphRows);
     }
 }

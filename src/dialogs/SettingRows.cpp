@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-namespace {
-
 void OfferControl(ControlPanel &page, int id, int offer)
 {
     if (offer == NotOffered)
@@ -11,8 +9,6 @@ void OfferControl(ControlPanel &page, int id, int offer)
     else if (offer == Greyed)
         page.EnableControl(id, false);
 }
-
-} // namespace
 
 void OfferControls(ControlPanel &page, const RBaseEnt &chart, std::span<const SettingRow> rows)
 {
@@ -41,13 +37,10 @@ void TakeSettings(const ControlPanel &page, RBaseEnt &chart, std::span<const Set
     for (const SettingRow &row : rows) {
         if (!page.HasControl(row.Control))
             continue;
-        const int before = row.Setting(chart, SettingCopy::InEffect);
-        const bool isChecked = page.IsChecked(row.Control);
-        int value = before;
-        if (row.Radios)
-            value = page.CheckedRadio(row.Control, row.Radios);
-        else if (isChecked != (before != 0))
-            value = isChecked;
-        ChangeSetting(chart, row.Setting, value >= 0 ? value : before);
+        const int shown = row.Setting(chart, SettingCopy::InEffect);
+        const int chosen =
+            row.Radios ? page.CheckedRadio(row.Control, row.Radios) : page.IsChecked(row.Control);
+        const bool isSame = row.Radios ? chosen < 0 || chosen == shown : chosen == (shown != 0);
+        ChangeSetting(chart, row.Setting, isSame ? row.Setting(chart, CopyInUse(chart)) : chosen);
     }
 }

@@ -14,8 +14,10 @@ struct SettingRow {
     int Group = 0;             // the frame that goes with the radio buttons
 };
 
+void OfferControl(ControlPanel &page, int id, int offer);
+
 // Pages differ in the controls that they have; rows without one are passed over.
 void OfferControls(ControlPanel &page, const RBaseEnt &chart, std::span<const SettingRow> rows);
 void ShowSettings(ControlPanel &page, RBaseEnt &chart, std::span<const SettingRow> rows);
-// A value that the controls cannot show stays until the user chooses another.
+// What the user left alone stays as it was stored, also where the controls cannot show it.
 void TakeSettings(const ControlPanel &page, RBaseEnt &chart, std::span<const SettingRow> rows);

@@ -4,7 +4,7 @@
 void ChangeSetting(RBaseEnt &chart, UserSetting setting, int value)
 {
     setting(chart, SettingCopy::InEffect) = value;
-    setting(chart, chart.UserChangesToDefaultSet ? SettingCopy::Hosts : SettingCopy::Users) = value;
+    setting(chart, CopyForChanges(chart)) = value;
 }
 
 bool FinishUserChange(RBaseEnt &chart)

@@ -26,7 +26,19 @@ template <auto Field, class Chart = RBaseEnt> int &Single(RBaseEnt &chart, Setti
     return static_cast<Chart &>(chart).*Field;
 }
 
-// Sets the copy in effect and the one that keeps changes of the user: the host's, or his own.
+// The copy from which the one in effect was made.
+inline SettingCopy CopyInUse(const RBaseEnt &chart)
+{
+    return chart.StyleSetSelector ? SettingCopy::Users : SettingCopy::Hosts;
+}
+
+// The copy that keeps changes of the user: the host's, or his own.
+inline SettingCopy CopyForChanges(const RBaseEnt &chart)
+{
+    return chart.UserChangesToDefaultSet ? SettingCopy::Hosts : SettingCopy::Users;
+}
+
+// Sets the copy in effect and the one that keeps changes.
 void ChangeSetting(RBaseEnt &chart, UserSetting setting, int value);
 
 // After changes: makes the copy that keeps them whole, takes it into effect and builds and shows the image.

@@ -6,6 +6,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 constexpr COLORREF Rgb(int red, int green, int blue)
 {
@@ -64,6 +65,9 @@ struct FontSpec {
 
     bool operator==(const FontSpec &) const = default;
 };
+
+// Names of the faces that a user may choose, in the order of their bytes: fonts of any size with letters.
+std::vector<std::string> InstalledFaces();
 
 // A small value, too: copying and comparing cost nothing. Names of faces stand in a table of the process.
 class Font {

@@ -1,5 +1,7 @@
 #include "platform/gdi/Typefaces.h"
 
+#include "platform/gdi/Objects.h"
+
 #include <fontconfig/fontconfig.h>
 
 #include <ft2build.h>
@@ -14,6 +16,7 @@
 #include <iterator>
 #include <map>
 #include <new>
+#include <set>
 #include <tuple>
 #include <utility>
 
@@ -204,6 +207,25 @@ FaceFamily::FaceFamily(FaceName asked) : name(std::move(asked)), main(FindMain(n
 }
 
 FaceFamily::~FaceFamily() = default;
+
+std::vector<std::string> InstalledFaces()
+{
+    std::set<std::string> names = {"Arial", "Courier New", "Times New Roman"}; // hosts expect them everywhere
+    const Pattern any(FcPatternCreate());
+    FcPatternAddBool(any.get(), FC_SCALABLE, FcTrue);
+    FcPatternAddBool(any.get(), FC_SYMBOL, FcFalse);
+    FcObjectSet *wanted = FcObjectSetBuild(FC_FAMILY, nullptr);
+    FcFontSet *fonts = FcFontList(nullptr, any.get(), wanted);
+    FcObjectSetDestroy(wanted);
+    for (int i = 0; fonts && i < fonts->nfont; ++i) {
+        FcChar8 *family = nullptr;
+        if (FcPatternGetString(fonts->fonts[i], FC_FAMILY, 0, &family) == FcResultMatch)
+            names.insert(reinterpret_cast<const char *>(family));
+    }
+    if (fonts)
+        FcFontSetDestroy(fonts);
+    return {names.begin(), names.end()};
+}
 
 void FaceFamily::EndSet::operator()(FcFontSet *set) const
 {

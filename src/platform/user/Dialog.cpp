@@ -203,11 +203,6 @@ void Dialog::BringToFront()
     parts->Root->activateWindow();
 }
 
-HWND Dialog::WindowHandle() const
-{
-    return FindWindowOf(parts->Root);
-}
-
 bool Dialog::LeavePage()
 {
     const int page = parts->ShownPage;

@@ -85,6 +85,9 @@ public:
     // Shows the text of a label in a font that fills its height.
     void SetTextFont(int id, const FontSpec &font);
 
+    // The dialog as a window, for message boxes and what a program puts into it; 0 while it is not open.
+    HWND WindowHandle() const;
+
     // The number for the window and for all controls that have none of their own.
     void SetHelpTopic(int topic);
 
@@ -131,8 +134,6 @@ public:
     bool IsOpen() const;
     bool IsModal() const; // Run waits for it
     void BringToFront();
-    // The dialog as a window, for message boxes and what a program puts into it; 0 while it is not open.
-    HWND WindowHandle() const;
     // Asks the page that is shown whether it can be left, as if the user chose another.
     bool LeavePage();
 

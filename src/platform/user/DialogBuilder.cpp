@@ -75,6 +75,7 @@ QWidget *MakeEdit(QWidget *parent, const ControlLink &link)
 QWidget *MakeChoice(QWidget *parent, const ControlLink &link)
 {
     auto *choice = new QComboBox(parent);
+    choice->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     QObject::connect(choice, &QComboBox::activated, [link] { link.Send(ControlEvent::Selected); });
     return choice;
 }
@@ -98,6 +99,7 @@ QWidget *MakeScrollBar(QWidget *parent, const ControlLink &link)
     auto *bar = new QScrollBar(Qt::Horizontal, parent);
     bar->setFocusPolicy(Qt::StrongFocus);
     bar->setPageStep(1);
+    bar->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     bar->setMinimumWidth(bar->fontMetrics().averageCharWidth() * leastWidth);
     QObject::connect(bar, &QScrollBar::valueChanged, [link] { link.Send(ControlEvent::Scrolled); });
     return bar;
@@ -153,23 +155,45 @@ void LetGrow(const std::vector<ControlRow> &rows, std::vector<std::vector<Line>>
         LetGrow(rows, lines, rows[group].Parent);
 }
 
+// Labels, buttons and swatches have a size of their own; all others take the room that there is.
+bool HasOwnSize(const QWidget *control)
+{
+    return qobject_cast<const QAbstractButton *>(control) || qobject_cast<const QLabel *>(control);
+}
+
 void LayOut(QWidget &group, const std::vector<Line> &lines, ControlKind kind)
 {
     auto *grid = new QGridLayout(&group);
     if (kind == ControlKind::Panel || kind == ControlKind::Buttons)
         grid->setContentsMargins(0, 0, 0, 0);
-    size_t columns = 1;
+    const int first = kind == ControlKind::Buttons ? 1 : 0; // they stand at the right
+    constexpr int shortEdit = 12;                           // characters; a number with something behind it
+    int columns = 1, row = 0;
+    bool usesWidth = false;
     for (const Line &line : lines)
-        columns = std::max(columns, line.Controls.size());
-    int row = 0;
+        columns = std::max(columns, int(line.Controls.size()));
     for (const Line &line : lines) {
-        for (size_t i = 0; i < line.Controls.size(); ++i) {
-            const size_t span = i + 1 < line.Controls.size() ? 1 : columns - i;
-            grid->addWidget(line.Controls[i], row, int(i), 1, int(span));
+        for (int i = 0; i < int(line.Controls.size()); ++i) {
+            QWidget *control = line.Controls[size_t(i)];
+            const bool isLast = i + 1 == int(line.Controls.size());
+            const bool isAtTop = line.Grows && HasOwnSize(control);
+            grid->addWidget(control, row, first + i, 1, isLast ? columns - i : 1,
+                            isAtTop ? Qt::AlignTop : Qt::Alignment());
+            usesWidth |= !HasOwnSize(control);
+            if (auto *edit = isLast ? nullptr : qobject_cast<QLineEdit *>(control))
+                edit->setMaximumWidth(edit->fontMetrics().averageCharWidth() * shortEdit);
         }
-        grid->setRowStretch(row++, line.Grows);
+        // A list grows by itself, and when it is hidden another one takes its room.
+        const bool hasList =
+            std::ranges::any_of(line.Controls, [](QWidget *c) { return qobject_cast<QListView *>(c); });
+        grid->setRowStretch(row++, line.Grows && !hasList);
     }
-    // Beside a higher neighbour the room stays below, not between the controls.
+    // What is left lies beside and below the controls, not between them.
+    if (!usesWidth) {
+        grid->setColumnStretch(first ? 0 : columns, 1);
+        if (!first)
+            grid->setHorizontalSpacing(grid->horizontalSpacing() * 2);
+    }
     if (std::ranges::none_of(lines, &Line::Grows)) {
         grid->addItem(new QSpacerItem(0, 0, QSizePolicy::Minimum, QSizePolicy::Expanding), row, 0);
         grid->setRowStretch(row, 1);
@@ -204,8 +228,10 @@ void PanelParts::Build(QWidget &root, Dialog &dialog)
             LetGrow(rows, lines, row.Parent);
         if (row.Kind == ControlKind::Pages && !Tabs)
             Tabs = static_cast<QTabWidget *>(control);
-        if (row.Id)
+        if (row.Id) {
             Controls.emplace(row.Id, control);
+            control->setObjectName(QString::number(row.Id)); // for tools that look for it
+        }
         if (row.HelpTopic)
             SetHelpTopicOf(*control, row.HelpTopic);
 

@@ -100,6 +100,8 @@ void ControlPanel::SetText(int id, const std::string &text)
 
 std::string ControlPanel::GetText(int id) const
 {
+    if (const auto *choice = parts->Find<QComboBox>(id))
+        return choice->currentText().toStdString();
     const auto *edit = parts->Find<QLineEdit>(id);
     if (!edit)
         return {};
@@ -306,6 +308,11 @@ void ControlPanel::SetTextFont(int id, const FontSpec &spec)
     font.setItalic(spec.Italic);
     font.setUnderline(spec.Underline);
     label->setFont(font);
+}
+
+HWND ControlPanel::WindowHandle() const
+{
+    return parts->Owner ? FindWindowOf(parts->Owner->parts->Root) : 0;
 }
 
 void ControlPanel::SetHelpTopic(int topic)

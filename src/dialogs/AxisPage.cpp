@@ -1,0 +1,199 @@
+// Scales and ranges of the axes of a 2-D chart with one band.
+#include "dialogs/CustomizePages.h"
+#include "dialogs/Pages.h"
+#include "platform/kernel/Numbers.h"
+
+#include <array>
+#include <cmath>
+
+namespace {
+
+enum RangeMode { Automatic, FixedMinimum, FixedMaximum, FixedRange };
+
+// The controls of an axis: the frame, linear and logarithmic, the range modes in their order, the ends.
+struct AxisControls {
+    AxisScale &(*Scale)(BaseGrph &chart);
+    int Group;
+    std::array<int, 2> ScaleRadios;
+    std::array<int, 4> RangeRadios;
+    std::array<int, 2> Ends; // minimum, maximum
+};
+constexpr AxisControls axes[] = {
+    {[](BaseGrph &c) -> AxisScale & { return c.LeftAxis[0]; },
+     1734,
+     {1647, 1648},
+     {1645, 1653, 1654, 1655},
+     {1643, 1644}},
+    {[](BaseGrph &c) -> AxisScale & { return c.RightAxis[0]; },
+     1677,
+     {1659, 1660},
+     {1661, 1662, 1663, 1666},
+     {1664, 1665}},
+    {[](BaseGrph &c) -> AxisScale & { return c.XAxis; },
+     1675,
+     {1649, 1650},
+     {1646, 1656, 1657, 1658},
+     {1651, 1652}},
+    {[](BaseGrph &c) -> AxisScale & { return c.TopXAxis; },
+     1676,
+     {1667, 1668},
+     {1669, 1670, 1671, 1674},
+     {1672, 1673}},
+};
+enum AxisPlace { LeftY, RightY, BottomX, TopX };
+constexpr size_t AxisCount = std::size(axes);
+
+template <size_t Count> int CheckedOf(const ControlPanel &page, const std::array<int, Count> &radios)
+{
+    for (size_t i = 0; i < Count; ++i) {
+        if (page.IsChecked(radios[i]))
+            return int(i);
+    }
+    return -1;
+}
+
+std::string NumberText(double value)
+{
+    constexpr double largestFixed = 1000000, smallestFixed = 0.001;
+    constexpr int digits = 4;
+    const double size = std::abs(value);
+    return size >= largestFixed || size < smallestFixed ? FormatGeneral(value, digits)
+                                                        : FormatFixed(value, digits);
+}
+
+class CPropPg12 : public ChartPage {
+public:
+    explicit CPropPg12(RBaseEnt &chart) : ChartPage(150, chart), graph(static_cast<BaseGrph &>(chart)) {}
+
+protected:
+    void OnInit() override;
+    void OnEnter() override;
+    void OnControl(int id, ControlEvent event) override;
+    bool OnLeave() override;
+
+private:
+    bool IsShown(AxisPlace place) const;
+    void ShowAxis(size_t axis);
+    void EnableEnds(const AxisControls &controls);
+    double ShownEnd(const AxisScale &scale, double end) const;
+    std::optional<double> TypedEnd(size_t axis, size_t end, const AxisScale &scale) const;
+
+    BaseGrph &graph;
+    // The ends as the page showed them: one that the user left alone keeps all its decimals.
+    std::array<std::array<std::string, 2>, AxisCount> shownEnds;
+};
+
+bool CPropPg12::IsShown(AxisPlace place) const
+{
+    if (place == LeftY)
+        return true;
+    if (place != RightY && graph.ObjectType != QCSGRAPH)
+        return false;
+    if (place == BottomX)
+        return true;
+    if (graph.SubsetMethods.IsEmpty())
+        return !(place == RightY ? graph.RightAxisSubsetLists[0] : graph.LastSubsets).IsEmpty();
+    for (int i = 0; i < graph.SubsetMethods.GetSize(); ++i) {
+        const SubsetMethod method = ReadSubsetMethod(graph.SubsetMethods.GetAt(i));
+        if (place == RightY ? method.Right : method.TopX)
+            return true;
+    }
+    return false;
+}
+
+void CPropPg12::OnInit()
+{
+    for (size_t i = 0; i < AxisCount; ++i) {
+        ShowControl(axes[i].Group, IsShown(AxisPlace(i)));
+        for (int radio : axes[i].ScaleRadios)
+            ShowControl(radio, graph.ObjectType != QCPGRAPH);
+    }
+    SetHelpTopic(graph.ObjectType == QCGRAPH ? 122 : 212);
+}
+
+void CPropPg12::OnEnter()
+{
+    for (size_t i = 0; i < AxisCount; ++i)
+        ShowAxis(i);
+}
+
+void CPropPg12::ShowAxis(size_t axis)
+{
+    const AxisControls &controls = axes[axis];
+    const AxisScale &scale = controls.Scale(graph);
+    enum { ByChart = 0, Linear = 1, Logarithmic = 2 };
+    const int control = scale.ScaleControl != ByChart ? scale.ScaleControl : scale.Log ? Logarithmic : Linear;
+    for (int i = 0; i < 2; ++i)
+        SetChecked(controls.ScaleRadios[size_t(i)], control == i + 1);
+    for (int i = 0; i < 4; ++i)
+        SetChecked(controls.RangeRadios[size_t(i)], scale.RangeMode == i);
+
+    const double ends[] = {scale.ManualMin, scale.ManualMax};
+    for (size_t i = 0; i < 2; ++i) {
+        std::string text = NumberText(ShownEnd(scale, ends[i]));
+        graph.LocalizeDecimalPoint(text);
+        SetText(controls.Ends[i], text);
+        shownEnds[axis][i] = text;
+    }
+    EnableEnds(controls);
+}
+
+// Settings hold the numbers that stand at the axis; with data scaled in place the user sees those of the
+// data.
+double CPropPg12::ShownEnd(const AxisScale &scale, double end) const
+{
+    return graph.ScaleDataInPlace && scale.Exponent ? end * std::pow(10, scale.Exponent) : end;
+}
+
+void CPropPg12::EnableEnds(const AxisControls &controls)
+{
+    const int mode = CheckedOf(*this, controls.RangeRadios);
+    EnableControl(controls.Ends[0], mode == FixedMinimum || mode == FixedRange);
+    EnableControl(controls.Ends[1], mode == FixedMaximum || mode == FixedRange);
+}
+
+void CPropPg12::OnControl(int, ControlEvent event)
+{
+    if (event != ControlEvent::Clicked)
+        return;
+    for (const AxisControls &controls : axes)
+        EnableEnds(controls);
+}
+
+// None when the user left it alone or typed no number.
+std::optional<double> CPropPg12::TypedEnd(size_t axis, size_t end, const AxisScale &scale) const
+{
+    std::string text = GetText(axes[axis].Ends[end]);
+    if (text == shownEnds[axis][end] || text.find_first_of("0123456789") == std::string::npos)
+        return std::nullopt;
+    const std::string &point = graph.Locale.DecimalSeparator;
+    if (const size_t at = text.rfind(point); !point.empty() && at != std::string::npos)
+        text = text.substr(0, at) + '.' + text.substr(at + point.size());
+    const double value = ParseDouble(text);
+    const bool isScaled = graph.ScaleDataInPlace && scale.RangeMode != Automatic && scale.Exponent;
+    return isScaled ? value / std::pow(10, scale.Exponent) : value;
+}
+
+bool CPropPg12::OnLeave()
+{
+    CommitSingle([this] {
+        for (size_t i = 0; i < AxisCount; ++i) {
+            AxisScale &scale = axes[i].Scale(graph);
+            if (const int chosen = CheckedOf(*this, axes[i].ScaleRadios); chosen >= 0)
+                scale.ScaleControl = chosen + 1;
+            if (const int mode = CheckedOf(*this, axes[i].RangeRadios); mode >= 0)
+                scale.RangeMode = mode;
+            scale.ManualMin = TypedEnd(i, 0, scale).value_or(scale.ManualMin);
+            scale.ManualMax = TypedEnd(i, 1, scale).value_or(scale.ManualMax);
+        }
+        graph.NeedsReinitialize = 1;
+    });
+    return true;
+}
+
+} // namespace
+
+std::unique_ptr<DialogPage> MakeAxisPage(RBaseEnt &chart)
+{
+    return MakePage<CPropPg12>(chart);
+}

@@ -1,0 +1,188 @@
+// Which part of the data a 2-D chart shows: its subsets, and the points of a Graph.
+#include "dialogs/CustomizePages.h"
+#include "dialogs/Pages.h"
+#include "dialogs/SettingRows.h"
+#include "graph2d/interact/MenuRows.h"
+#include "platform/kernel/Numbers.h"
+#include "platform/kernel/Resources.h"
+
+#include <algorithm>
+
+namespace {
+
+// The entries that the user selected. While they are the same ones, their order stays, too: it is the host's.
+NCUIntArray TakeList(const NCUIntArray &before, const std::vector<uint32_t> &selected)
+{
+    std::vector<uint32_t> known;
+    for (int i = 0; i < before.GetSize(); ++i)
+        known.push_back(before.GetAt(i));
+    std::ranges::sort(known);
+    if (known == selected)
+        return before;
+    NCUIntArray list;
+    for (uint32_t entry : selected)
+        list.Add(entry);
+    return list;
+}
+
+std::vector<uint32_t> Entries(const NCUIntArray &list)
+{
+    std::vector<uint32_t> entries;
+    for (int i = 0; i < list.GetSize(); ++i)
+        entries.push_back(list.GetAt(i));
+    std::ranges::sort(entries);
+    return entries;
+}
+
+// A number that is chosen with a scroll bar and shown beside it.
+class ScrolledNumber {
+public:
+    ScrolledNumber(ControlPanel &target, int editId, int barId) : page(target), edit(editId), bar(barId) {}
+
+    void Show(int minimum, int maximum, int value)
+    {
+        page.SetScrollRange(bar, minimum, maximum, value);
+        page.SetText(edit, FormatInt(page.ScrollPosition(bar)));
+        isChanged = false;
+    }
+    void Enable(bool enabled) const
+    {
+        page.EnableControl(edit, enabled);
+        page.EnableControl(bar, enabled);
+    }
+    void Answer(int id, ControlEvent event)
+    {
+        if (id == edit && event == ControlEvent::Entered)
+            page.FocusControl(bar);
+        if (id == bar && event == ControlEvent::Scrolled) {
+            page.SetText(edit, FormatInt(page.ScrollPosition(bar)));
+            isChanged = true;
+        }
+    }
+    int Value() const { return page.ScrollPosition(bar); }
+    bool IsChanged() const { return isChanged; }
+
+private:
+    ControlPanel &page;
+    const int edit, bar;
+    bool isChanged = false;
+};
+
+class CPropPgSubsets : public ChartPage {
+public:
+    explicit CPropPgSubsets(RBaseEnt &chart) : ChartPage(139, chart), graph(static_cast<BaseGrph &>(chart)) {}
+
+protected:
+    void OnEnter() override
+    {
+        SetEntries(SubsetList, graph.SubsetCount, [this](int i) { return graph.SubsetLabels.GetLabel(i); });
+        SelectAll(SubsetList, Entries(graph.ChosenPlotSet().RandomSubsetsToGraph));
+        perPage.Show(0, graph.SubsetCount, graph.WorkingStyle.SubsetsPerPage);
+        const bool isLocked = graph.AxisSubsetCounts.GetSize() > 1 && graph.Zoomed;
+        EnableControl(SubsetList, !isLocked);
+        perPage.Enable(!isLocked && !graph.NoSubsetScrolling);
+    }
+    void OnControl(int id, ControlEvent event) override { perPage.Answer(id, event); }
+    bool OnLeave() override
+    {
+        Commit([this] {
+            const StyleSet &style = graph.StyleSetSelector ? graph.CustomStyleSet : graph.DefaultStyleSet;
+            KeptStyleSet(graph).SubsetsPerPage = perPage.IsChanged() ? perPage.Value() : style.SubsetsPerPage;
+            KeptPlotSet(graph).RandomSubsetsToGraph =
+                TakeList(graph.ChosenPlotSet().RandomSubsetsToGraph, AllSelected(SubsetList));
+        });
+        return true;
+    }
+
+private:
+    enum { SubsetList = 1110 };
+
+    BaseGrph &graph;
+    ScrolledNumber perPage{*this, 1113, 1120};
+};
+
+class CPropPgPoints : public ChartPage {
+public:
+    explicit CPropPgPoints(RBaseEnt &chart) : ChartPage(140, chart), graph(static_cast<BaseGrph &>(chart)) {}
+
+protected:
+    void OnInit() override
+    {
+        if (graph.DateTimeMode)
+            EnableControl(OrientationRadios + 3, false); // dates are not slanted
+    }
+    void OnEnter() override;
+    void OnControl(int id, ControlEvent event) override
+    {
+        perPage.Answer(id, event);
+        if (event == ControlEvent::Clicked && (id == Sequential || id == Chosen))
+            EnableChoice();
+    }
+    bool OnLeave() override;
+
+private:
+    enum { Sequential = 1552, Chosen = 1553, PointList = 1554, OrientationRadios = 1611 };
+    static constexpr SettingRow settingRows[] = {
+        {Sequential, 2, InPlotSet<&PlotSet::RandomPointsOn>},
+        {OrientationRadios, 4, InPlotSet<&PlotSet::PointLabelOrientation>},
+    };
+
+    void EnableChoice()
+    {
+        const bool isSequential = !IsChecked(Chosen);
+        perPage.Enable(isSequential);
+        EnableControl(PointList, !isSequential && !graph.PointChoiceRestricted);
+        for (int radio : {Sequential, Chosen})
+            EnableControl(radio, !graph.PointChoiceRestricted);
+    }
+
+    BaseGrph &graph;
+    ScrolledNumber perPage{*this, 1119, 1121};
+};
+
+void CPropPgPoints::OnEnter()
+{
+    constexpr int mostWhileRestricted = 15;
+    const int points = graph.PointCount;
+    SetEntries(PointList, graph.PointChoiceRestricted ? std::min(points, mostWhileRestricted) : points,
+               [this](int i) { return graph.PointLabels.GetLabel(i); });
+    if (!graph.PointChoiceRestricted)
+        SelectAll(PointList, Entries(graph.ChosenPlotSet().RandomPointsToGraph));
+    ShowSettings(*this, Chart, settingRows);
+    const int shown = graph.WorkingPlotSet.PointsPerPage;
+    perPage.Show(std::min(points, 2), points, shown > 0 ? shown : points);
+    EnableChoice();
+}
+
+bool CPropPgPoints::OnLeave()
+{
+    const std::vector<uint32_t> selected = AllSelected(PointList);
+    if (!graph.PointChoiceRestricted && IsChecked(Chosen) && selected.size() < 2) {
+        ShowMessage(WindowHandle(), "", LoadString(61779));
+        return false;
+    }
+    Commit([&] {
+        const PlotSet before = graph.ChosenPlotSet();
+        PlotSet &kept = KeptPlotSet(graph);
+        TakeSettings(*this, Chart, settingRows);
+        kept.PointsPerPage = before.PointsPerPage;
+        if (perPage.IsChanged())
+            kept.PointsPerPage = perPage.Value() < graph.PointCount ? perPage.Value() : 0;
+        kept.RandomPointsToGraph = graph.PointChoiceRestricted || selected.empty()
+                                       ? before.RandomPointsToGraph
+                                       : TakeList(before.RandomPointsToGraph, selected);
+    });
+    return true;
+}
+
+} // namespace
+
+std::unique_ptr<DialogPage> MakeSubsetsPage(RBaseEnt &chart)
+{
+    return MakePage<CPropPgSubsets>(chart);
+}
+
+std::unique_ptr<DialogPage> MakePointsPage(RBaseEnt &chart)
+{
+    return MakePage<CPropPgPoints>(chart);
+}

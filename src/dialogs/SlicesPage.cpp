@@ -1,0 +1,83 @@
+// Which slices of a pie stand out, or are drawn at all: a choice that only users have.
+#include "dialogs/CustomizePages.h"
+#include "dialogs/Pages.h"
+#include "platform/kernel/Resources.h"
+#include "types/pie/PieChart.h"
+
+#include <array>
+
+namespace {
+
+enum Control { ModeRadios = 1527, SliceList = 1524 };
+enum SliceMode { AllSlices, ExplodedSlices, ChartedSlices };
+constexpr int Modes = 3;
+
+class CPropPgSlices : public ChartPage {
+public:
+    explicit CPropPgSlices(RBaseEnt &chart) : ChartPage(144, chart), pie(static_cast<PieChart &>(chart)) {}
+
+protected:
+    void OnEnter() override
+    {
+        SetEntries(SliceList, pie.PointCount, [this](int i) { return pie.PointLabels.GetLabel(i); });
+        chosen = {NCUIntArray(), pie.ExplodeSliceList, pie.ChartSliceList};
+        for (int mode = 0; mode < Modes; ++mode)
+            SetChecked(ModeRadios + mode, mode == pie.WorkingPieSet.SliceMode);
+        ShowSlices();
+    }
+    void OnControl(int id, ControlEvent event) override
+    {
+        if (id == SliceList && event == ControlEvent::Selected)
+            TakeSlices();
+        else if (event == ControlEvent::Clicked)
+            ShowSlices();
+    }
+    bool OnLeave() override;
+
+private:
+    int Mode() const { return std::max(CheckedRadio(ModeRadios, Modes), int(AllSlices)); }
+    void ShowSlices()
+    {
+        EnableControl(SliceList, Mode() != AllSlices);
+        std::vector<uint32_t> slices;
+        for (int i = 0; i < chosen[size_t(Mode())].GetSize(); ++i)
+            slices.push_back(chosen[size_t(Mode())].GetAt(i));
+        std::ranges::sort(slices);
+        SelectAll(SliceList, slices);
+    }
+    void TakeSlices()
+    {
+        NCUIntArray &slices = chosen[size_t(Mode())];
+        slices.RemoveAll();
+        for (uint32_t slice : AllSelected(SliceList))
+            slices.Add(slice);
+    }
+
+    PieChart &pie;
+    std::array<NCUIntArray, Modes> chosen; // by mode; the first stays empty
+};
+
+bool CPropPgSlices::OnLeave()
+{
+    constexpr size_t fewest = 2;
+    if (Mode() == ChartedSlices && AllSelected(SliceList).size() < fewest) {
+        if (AskOkOrCancel(WindowHandle(), "", LoadString(62129)) == MessageAnswer::Cancel)
+            return false;
+        for (int mode = 0; mode < Modes; ++mode)
+            SetChecked(ModeRadios + mode, mode == AllSlices);
+        ShowSlices();
+    }
+    Commit([this] {
+        pie.CustomPieSet.SliceMode = Mode();
+        pie.ExplodeSliceList = chosen[ExplodedSlices];
+        pie.ChartSliceList = chosen[ChartedSlices];
+    });
+    return true;
+}
+
+} // namespace
+
+std::unique_ptr<DialogPage> MakeSlicesPage(RBaseEnt &chart)
+{
+    return MakePage<CPropPgSlices>(chart);
+}

@@ -1,0 +1,99 @@
+#include "dialogs/Swatches.h"
+
+#include "platform/gdi/DeviceContext.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int FirstSwatch = 403, LastSwatch = 418;
+// Six radio buttons of the Color page follow the swatches and share their arrow keys.
+constexpr int LastReached = 424;
+
+// The mark is a ring of the inverted colour.
+void DrawSwatch(DeviceContext &dc, ControlPanel::PictureSize size, int scale, COLORREF color, bool isMarked)
+{
+    const int ring = 4 * scale;
+    dc.SelectPen({Pen::Solid, scale, Rgb(100, 100, 100)});
+    dc.SelectBrush(Brush::Solid(color));
+    dc.Rectangle(0, 0, size.Width, size.Height);
+    if (!isMarked)
+        return;
+    dc.InvertRect({0, 0, size.Width, size.Height});
+    dc.Rectangle(ring, ring, size.Width - ring, size.Height - ring);
+}
+
+int NextSwatch(int id, int key)
+{
+    constexpr int row = 8;
+    switch (key) {
+    case VK_LEFT:
+        return id > FirstSwatch ? id - 1 : LastReached;
+    case VK_RIGHT:
+        return id < LastReached ? id + 1 : FirstSwatch;
+    case VK_UP:
+        return id >= FirstSwatch + row ? id - row : id;
+    case VK_DOWN:
+        return id <= LastReached - row ? id + row : id;
+    default:
+        return 0;
+    }
+}
+
+} // namespace
+
+void ColorSwatches::Show(const std::array<COLORREF, 16> &swatchColors)
+{
+    colors = swatchColors;
+    for (size_t i = 0; i < colors.size(); ++i)
+        Draw(i);
+}
+
+void ColorSwatches::Draw(size_t swatch)
+{
+    page.SetPicture(FirstSwatch + int(swatch),
+                    [&](DeviceContext &dc, ControlPanel::PictureSize size, int scale) {
+                        DrawSwatch(dc, size, scale, colors[swatch], swatch == marked);
+                    });
+}
+
+void ColorSwatches::MoveMark(size_t swatch)
+{
+    const size_t before = std::exchange(marked, swatch);
+    Draw(before);
+    Draw(marked);
+}
+
+void ColorSwatches::Mark(COLORREF color)
+{
+    const auto found = std::ranges::find(colors, color);
+    if (found != colors.end())
+        MoveMark(size_t(found - colors.begin()));
+}
+
+std::optional<COLORREF> ColorSwatches::Answer(int id, ControlEvent event)
+{
+    if (id < FirstSwatch || id > LastSwatch || event == ControlEvent::Left)
+        return std::nullopt;
+    const size_t swatch = size_t(id - FirstSwatch);
+    if (event == ControlEvent::DoubleClicked) {
+        const std::optional<COLORREF> changed = ChooseColor(page.WindowHandle(), colors[swatch]);
+        if (!changed)
+            return std::nullopt;
+        colors[swatch] = *changed;
+    }
+    MoveMark(swatch);
+    return colors[swatch];
+}
+
+bool ColorSwatches::AnswerKey(int id, int key)
+{
+    const int next = NextSwatch(id, key);
+    if (!next)
+        return false;
+    for (int radio = LastSwatch + 1; radio <= LastReached; ++radio)
+        page.SetChecked(radio, radio == next);
+    page.FocusControl(next);
+    return true;
+}

@@ -1,0 +1,148 @@
+// What the pages of the customisation sheet show, and what becomes of it in the chart.
+#include "OpenSheet.h"
+#include "interaction/LiveChart.h"
+
+#include <QMouseEvent>
+
+namespace {
+
+const LiveChart::Values Rising = {{1, 2, 3, 4}, {2, 4, 6, 8}, {3, 1, 4, 1}};
+
+std::string Picture(int chart)
+{
+    const int size[] = {400, 300};
+    HGLOBAL block = 0;
+    const int bytes = QCcopypngtohglobal(chart, size, &block);
+    const std::string picture(static_cast<const char *>(GlobalLock(block)), size_t(bytes));
+    GlobalFree(block);
+    return picture;
+}
+
+std::string State(int chart)
+{
+    HGLOBAL block = 0;
+    unsigned bytes = 0;
+    QCstore(chart, &block, &bytes);
+    const std::string state(static_cast<const char *>(GlobalLock(block)), size_t(bytes));
+    GlobalFree(block);
+    return state;
+}
+
+TEST(Pages, ChangeNothingWhenTheUserOnlyLooks)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        for (int editsHosts : {1, 0}) {
+            SCOPED_TRACE(type * 10 + editsHosts);
+            LiveChart live(type, Rising, Rising);
+            QCszset(live.Handle, QCP_szMAINTITLE, std::string(255, 'T').c_str());
+            QCszset(live.Handle, QCP_szSUBTITLE, "Ums\xE4tze & mehr");
+            QCszset(live.Handle, QCP_szLABELFONT, "Unknown Face|238");
+            const double third = 10 / 3.0;
+            QCvset(live.Handle, QCP_dAXISMANUALMAX, &third, 1);
+            const unsigned chosen[] = {2, 0};
+            QCvset(live.Handle, QCP_naSUBSETSTOGRAPH1, chosen, 2);
+            live.Set({{QCP_nEDITDEFAULTSET, editsHosts}, {QCP_nYRANGEMODE, 2}, {QCP_nMAXPRECISION, 7}});
+            const std::string picture = Picture(live.Handle), state = State(live.Handle);
+
+            const OpenSheet sheet(live.Handle);
+            ASSERT_TRUE(sheet.IsOpen());
+            for (int page = sheet.Tabs().count() - 1; page >= 0; --page) {
+                sheet.Tabs().setCurrentIndex(page);
+                EXPECT_EQ(sheet.Tabs().currentIndex(), page);
+            }
+            sheet.Click(OkButton);
+            EXPECT_TRUE(Picture(live.Handle) == picture);
+            if (editsHosts) {
+                EXPECT_TRUE(State(live.Handle) == state);
+            }
+        }
+    }
+}
+
+// A control, and the property of the host's and of the user's set that it changes; one for settings without
+// sets.
+struct ControlCase {
+    int Type;
+    int Page;
+    int Control; // a radio button or check box to click
+    int HostsProperty;
+    int UsersProperty;
+    int Value;
+    int Preset = 0; // a property that the control needs, on
+};
+constexpr ControlCase controls[] = {
+    {QCGRAPH, GeneralPage, 1102, 2230, 2235, 1},
+    {QCGRAPH, GeneralPage, 1088, 2435, 2440, 2},
+    {QCGRAPH, GeneralPage, 1561, 2425, 2430, 1},
+    {QCGRAPH, GeneralPage, 1571, 2943, 0, 3},
+    {QCGRAPH, GeneralPage, 1609, 3290, 3202, 1, QCP_nALLOWANNOTATIONS},
+    {QCGRAPH, GeneralPage, 1543, 3100, 3105, 3},
+    {QCGRAPH, GeneralPage, 1557, 3110, 3115, 1},
+    {QCGRAPH, GeneralPage, 1108, 3355, 3360, 2},
+    {QCSGRAPH, GeneralPage, 1541, 3100, 3105, 1},
+    {QCPIECHART, GeneralPage, 1091, 3910, 3915, 1},
+    {QCPIECHART, GeneralPage, 1578, 3900, 3905, 4},
+    {QCPIECHART, GeneralPage, 1687, 2240, 2245, 2},
+    {QCSGRAPH3D, GeneralPage, 1542, 3100, 3105, 2},
+    {QCSGRAPH3D, GeneralPage, 1618, 4010, 0, 1},
+    {QCGRAPH, SecondPage, 1687, 2240, 2245, 2},
+    {QCGRAPH, SecondPage, 1615, 3215, 3220, 1},
+    {QCSGRAPH3D, SecondPage, 1623, 4005, 0, 2},
+    {QCSGRAPH3D, SecondPage, 1625, 4031, 0, 0},
+    {QCSGRAPH3D, SecondPage, 1629, 4024, 0, 2},
+    {QCGRAPH, PointsPage, 1612, 3345, 3350, 1},
+    {QCGRAPH, AxisPage, 1648, 3045, 0, 2},
+    {QCGRAPH, AxisPage, 1655, 3050, 0, 3},
+    {QCPGRAPH, FontPage, 1010, 2450, 2470, 1},
+    {QCGRAPH, FontPage, 1020, 2540, 2560, 1},
+    {QCGRAPH, ColorPage, 425, 2672, 0, 7}, // medium, line
+};
+
+TEST(Pages, WriteTheirSettingsWhenTheUserLeavesThem)
+{
+    for (const ControlCase &c : controls) {
+        for (bool editsHosts : {true, false}) {
+            SCOPED_TRACE(std::to_string(c.Control) + (editsHosts ? " host's" : " user's"));
+            LiveChart live(c.Type, Rising, Rising);
+            live.Set({{QCP_nEDITDEFAULTSET, editsHosts}});
+            if (c.Preset)
+                live.Set({{c.Preset, 1}});
+            const int before = live.Get(c.HostsProperty);
+            const OpenSheet sheet(live.Handle, c.Page);
+            sheet.Click(c.Control);
+            sheet.Click(OkButton);
+            EXPECT_FALSE(sheet.IsOpen());
+            const bool isUsers = !editsHosts && c.UsersProperty;
+            EXPECT_NE(before, c.Value);
+            EXPECT_EQ(live.Get(isUsers ? c.UsersProperty : c.HostsProperty), c.Value);
+            EXPECT_EQ(live.Get(QCP_nUSECUSTOMSET), !editsHosts && c.Page != AxisPage);
+            if (isUsers) {
+                EXPECT_EQ(live.Get(c.HostsProperty), before);
+            }
+        }
+    }
+}
+
+// The host's settings are still there when the user has his own.
+TEST(Pages, GoBackToTheHostsSettings)
+{
+    LiveChart live(QCGRAPH, Rising);
+    live.Set({{QCP_nEDITDEFAULTSET, 0}});
+    const std::string picture = Picture(live.Handle);
+    {
+        const OpenSheet sheet(live.Handle, ColorPage);
+        sheet.Click(205); // background of the graph
+        QMouseEvent press(QEvent::MouseButtonPress, QPointF(5, 5), QPointF(5, 5), Qt::LeftButton,
+                          Qt::LeftButton, {});
+        QApplication::sendEvent(&sheet.Get<QAbstractButton>(417), &press);
+        EXPECT_FALSE(Picture(live.Handle) == picture); // at once
+        sheet.Tabs().setCurrentIndex(1);
+        sheet.SelectText(1089, "Bar");
+        sheet.Click(OkButton);
+    }
+    EXPECT_EQ(live.Chart().WorkingPlotSet.AxisMethod[0], 1);
+    OpenSheet(live.Handle).Click(OriginalButton);
+    EXPECT_TRUE(Picture(live.Handle) == picture);
+}
+
+} // namespace
