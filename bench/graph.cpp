@@ -1,7 +1,6 @@
 // A whole Graph of 8 subsets with 1,000 points, from new data to painted pixels, beside its lines alone,
 // drawn by Qt.
-#include "qccodes.h"
-#include "qcgrpcs.h"
+#include "ShownChart.h"
 
 #include <benchmark/benchmark.h>
 
@@ -46,16 +45,11 @@ void BareLines(benchmark::State &state)
 }
 BENCHMARK(BareLines)->Unit(benchmark::kMicrosecond);
 
-// A chart in a window that nobody sees.
-class ShownGraph {
+// A Graph with thin lines.
+class ShownGraph : public ShownChart {
 public:
-    explicit ShownGraph(int method)
+    explicit ShownGraph(int method) : ShownChart(QCGRAPH, Width, Height)
     {
-        const WNDCLASSA host = {0, DefWindowProcA, "Bench"};
-        RegisterClassA(&host);
-        parent = CreateWindowExA(0, "Bench", "", WS_POPUP | WS_VISIBLE, 0, 0, Width, Height, 0, 0);
-        const RECT place = {0, 0, Width, Height};
-        Handle = QCcreate(QCGRAPH, WS_VISIBLE, &place, parent, 1);
         const unsigned thin[Subsets] = {};
         QCnset(Handle, QCP_nSUBSETS, Subsets);
         QCnset(Handle, QCP_nPOINTS, Points);
@@ -63,22 +57,13 @@ public:
         QCnset(Handle, QCP_nNOSTACKING, 0);
         QCnset(Handle, QCP_nAXISMETHOD, method);
     }
-    ~ShownGraph()
-    {
-        QCdestroy(Handle);
-        DestroyWindow(parent);
-    }
 
     void Build(const std::vector<float> &values) const
     {
         QCvset(Handle, QCP_faYDATA, values.data(), int(values.size()));
         QCreinitialize(Handle);
+        Paint();
     }
-
-    int Handle;
-
-private:
-    HWND parent;
 };
 
 enum {
@@ -101,9 +86,6 @@ void NewDataToPixels(benchmark::State &state, int method)
     for (auto _ : state) {
         ofHost.fill(Qt::white); // what Qt leaves behind must not slow down the chart
         graph.Build(values);
-        QCresetimage(graph.Handle, 0, 0);
-        InvalidateRect(graph.Handle, nullptr, false);
-        UpdateWindow(graph.Handle);
     }
 }
 BENCHMARK_CAPTURE(NewDataToPixels, Lines, Lines)->Unit(benchmark::kMicrosecond);

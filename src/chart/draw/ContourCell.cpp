@@ -2,16 +2,11 @@
 
 #include <cmath>
 
-namespace {
-
-// Where the way from a corner below the level to one that is not crosses it.
 CellPoint Crossing(const CellPoint &below, const CellPoint &above, double level)
 {
     const double part = (level - below.Height) / (above.Height - below.Height);
     return {below.X + part * (above.X - below.X), below.Y + part * (above.Y - below.Y), level};
 }
-
-} // namespace
 
 CellParts::CellParts(const ContourCell &cell, double level)
 {

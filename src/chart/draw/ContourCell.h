@@ -16,6 +16,9 @@ struct CellPoint {
 // The corners one after the other around the cell.
 using ContourCell = std::array<CellPoint, 4>;
 
+// Where the way from a point below a level to one that is not crosses it.
+CellPoint Crossing(const CellPoint &below, const CellPoint &above, double level);
+
 // A part of a cell at or above a level.
 class CellPart {
 public:

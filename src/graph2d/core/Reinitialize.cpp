@@ -276,6 +276,7 @@ void BaseGrph::CheckSizes()
 
     KeepWithin(MarkerScale, 0, 2);
     KeepWithin(MonoSymbolSpacing, 0, 9);
+    KeepWithin(ContourLabelSpacing, 0, 9);
     if (ObjectType == QCGRAPH && std::abs(BarWidth) > 0) // neither automatic nor NaN
         KeepWithin(BarWidth, 0.25, 1.5);
     enum { Small = 0, Medium = 1, Large = 2 }; // bubbles

@@ -324,7 +324,10 @@ void ImageBuild::DrawLegend()
                                                                : chart.LegendStyle >= LegendsInBands;
     DeviceContext *const legend = chart.LayerContext(chart.LegendLayer);
     chart.AllocGdiCaches();
-    if (chart.HasContourLegend() && chart.ContourLegendScale && legend)
+    // Rows inside the bands have no room for a colour scale.
+    const bool colourScale =
+        chart.HasContourLegend() && chart.ContourLegendScale && chart.LegendStyle < LegendsInBands;
+    if (colourScale && legend)
         chart.DrawContourLegend(*legend);
     else if (inRows)
         chart.DrawLegend(0);

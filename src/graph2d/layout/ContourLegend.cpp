@@ -1,9 +1,8 @@
 // The legend of a contour chart: its bands take the place of the subsets, either as legend entries or as a
 // colour scale with the values at the borders of its boxes.
 #include "chart/Rounding.h"
-#include "chart/axes/ContourLevels.h"
 #include "chart/legend/LegendCodes.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/core/ContourScale.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -121,10 +120,7 @@ void ColourScale::DrawColumn()
 void BaseGrph::ListContourBands()
 {
     ComputeAxisTicks(0, TickAxisType::Contour);
-    const bool fixedLow = ContourRangeMode == 1 || ContourRangeMode == 3;
-    const ContourLevels levels =
-        MakeContourLevels({ContourRangeMin, ContourRangeMax}, ContourDrawn.MajorTickStep / 100,
-                          ContourBandsFromMinimum || (ContourManualStep != 0 && fixedLow));
+    const ContourLevels levels = LevelsOfContours(*this);
     if (levels.Bands == 0)
         return;
     SubsetLabels.RemoveAll();

@@ -134,6 +134,11 @@ private:
             cover(from.x, from.y, to.y);
             return;
         }
+        if (from.y == to.y) { // as a loop of its own, which needs no sums, many columns at a time
+            for (int x = first; x <= last; ++x)
+                cover(x, from.y, from.y);
+            return;
+        }
         const int64_t width = int64_t(to.x) - from.x, height = std::abs(int64_t(to.y) - from.y);
         const int down = to.y >= from.y ? 1 : -1;
         if (height <= width) {

@@ -1,6 +1,7 @@
 // A new SGraph: X values come from the data. And the table of its plotting methods.
 #include "types/sgraph/SGraph.h"
 #include "graph2d/image/PlotTable.h"
+#include "types/sgraph/Contours.h"
 
 SGraph::SGraph()
 {
@@ -34,6 +35,8 @@ constexpr PlotTableRow plotTable[] = {
     {PlotMethod::PointsLine, DrawPoints, ForComparison},
     {PlotMethod::Step, DrawSteps, ForComparison},
     {PlotMethod::Ribbon, DrawAreas, ForComparison},
+    {PlotMethod::ContourLines, DrawContourLines},
+    {PlotMethod::ContourColors, DrawContourColors},
     {PlotMethod::HighLowBars, DrawHighLow},
     {PlotMethod::HighLowSticks, DrawHighLow},
     {PlotMethod::HighLowClose, DrawHighLow},
