@@ -103,8 +103,26 @@ std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, i
     const double one = std::pow(10.0, rule.Decimals);
     const int firstDecade = int(std::max(std::floor(low), -largestDecade));
     const int endDecade = int(std::min(std::ceil(high), largestDecade));
+    // Ends of hosts are rounded: a tick this near beyond one stands on it.
+    const double near = std::max(sameLog, 1e-6 * (high - low));
 
     std::vector<DecadeTick> ticks;
+    // False beyond the high end.
+    const auto add = [&](double multiplier, int decimals, int decade, bool hasNumber) {
+        const double log = decade + std::log10(multiplier);
+        if (log < low - near || log < from - near || log > to + near)
+            return log <= high + near;
+        const bool wholeDecade = multiplier == 1 || multiplier == 10;
+        ticks.push_back({.Value = TimesPowerOfTen(multiplier, decade),
+                         .Log = log,
+                         .Multiplier = multiplier,
+                         .Decade = decade,
+                         .Decimals = decimals,
+                         .Minor = !wholeDecade || rule.Numbered >= Numbers::AllMultipliers,
+                         .Marked = wholeDecade || endDecade - firstDecade < markLimit,
+                         .Numbered = hasNumber || wholeDecade});
+        return true;
+    };
     for (int decade = firstDecade; decade < endDecade; ++decade) {
         const bool first = decade == firstDecade;
         const long long step = refined && !first ? 1 : rule.Step;
@@ -114,23 +132,13 @@ std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, i
             start -= start % step;
         }
         for (long long m = start; m <= rule.Last; m += step) {
-            const double multiplier = double(m) / one;
-            const double log = decade + std::log10(multiplier);
-            if (log > high + sameLog)
+            // From 1 to 2 a short axis would have its widest gap.
+            if (m == 2 && rule.Numbered == Numbers::AllMultipliers && !add(1.5, 1, decade, true))
                 return ticks;
-            if (log < low - sameLog || log < from - sameLog || log > to + sameLog)
-                continue;
-            const bool wholeDecade = multiplier == 1 || multiplier == 10;
-            const bool hasNumber = wholeDecade || rule.Numbered >= Numbers::AllMultipliers ||
+            const bool hasNumber = rule.Numbered >= Numbers::AllMultipliers ||
                                    (rule.Numbered == Numbers::EvenMultipliers && m % 2 == 0);
-            ticks.push_back({.Value = TimesPowerOfTen(multiplier, decade),
-                             .Log = log,
-                             .Multiplier = multiplier,
-                             .Decade = decade,
-                             .Decimals = rule.Decimals,
-                             .Minor = !wholeDecade || rule.Numbered >= Numbers::AllMultipliers,
-                             .Marked = wholeDecade || endDecade - firstDecade < markLimit,
-                             .Numbered = hasNumber});
+            if (!add(double(m) / one, rule.Decimals, decade, hasNumber))
+                return ticks;
         }
     }
     return ticks;

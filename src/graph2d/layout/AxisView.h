@@ -2,6 +2,7 @@
 #pragma once
 
 #include "chart/axes/GridNumber.h"
+#include "chart/axes/NumberWriter.h"
 #include "graph2d/Graph2DRecord.h"
 #include "graph2d/core/Methods.h"
 #include "platform/gdi/Objects.h"
@@ -11,9 +12,6 @@
 #include <vector>
 
 class BaseGrph;
-
-// Directions of axis texts, as fonts take them.
-enum TextDirection { LevelText = 0, UpwardText = 900, DownwardText = 2700 };
 
 // What an axis shows, as hosts set it in AxisScale.Display.
 constexpr bool ShowsTicks(int display)

@@ -1,6 +1,7 @@
-// Draws a linear X axis: the bottom or top one, an extra one, or only its marks along the separator between
-// two bands. Measuring the height of rotated numbers shares the walk over the ticks.
+// Draws an X axis: the bottom or top one, an extra one, or only its marks along the separator between two
+// bands. Measuring the height of rotated numbers shares the walk over the ticks.
 #include "chart/Rounding.h"
+#include "chart/axes/NumberWriter.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 
@@ -15,7 +16,8 @@ constexpr int LastDrawn = 3; // display code
 struct XTick {
     double Value;
     double X;
-    bool Major;
+    bool Numbered;
+    std::optional<DecadeTick> Decade = {}; // of a logarithmic axis
 };
 
 bool NearImage(const BaseGrph &chart, double x)
@@ -24,8 +26,13 @@ bool NearImage(const BaseGrph &chart, double x)
     return x >= Scaled(width, -0.02f) && x <= Scaled(width, 1.02f);
 }
 
-// The ticks inside the graph. Over points they follow the labelled ones.
-std::vector<XTick> TicksOf(const BaseGrph &chart, const XSide &side)
+TextDirection DirectionOfNumbers(const BaseGrph &chart)
+{
+    return !chart.XNumbersVertical() ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
+}
+
+// The ticks of a linear axis inside the graph. Over points they follow the labelled ones.
+std::vector<XTick> LinearTicksOf(const BaseGrph &chart, const XSide &side)
 {
     const RECT &graph = chart.GraphRect;
     const bool fromMinimum = chart.ContourBandsFromMinimum && chart.ObjectType != QCGRAPH;
@@ -79,13 +86,94 @@ bool HasNumbers(const BaseGrph &chart, const XSide &side, AxisPass pass)
            HasNumberStrip(side.Display);
 }
 
-GridNumberLabel NumberAt(BaseGrph &chart, const XSide &side, double value)
+struct XNumber {
+    NumberPieces Text;
+    double Value; // as hosts and hot spots report it
+};
+
+XNumber NumberAt(BaseGrph &chart, const GridNumberStyle &style, const XTick &tick)
 {
-    GridNumberLabel label = GridNumberText(chart, side.Numbers, {.Value = side.Numbers.Shown(value)});
-    if (chart.XNumbersVertical() && chart.XZeroPad)
-        label.Text = StationForm(label.Text);
-    return label;
+    if (tick.Decade)
+        return {DecadeNumberText(chart, style, *tick.Decade), tick.Value};
+    const GridNumberLabel label = GridNumberText(chart, style, {.Value = style.Shown(tick.Value)});
+    const bool isStation = chart.XNumbersVertical() && chart.XZeroPad;
+    return {{.Mantissa = isStation ? StationForm(label.Text) : label.Text}, label.Value};
 }
+
+// Logarithmic axes
+
+// Chooses among the numbers of a logarithmic axis ever fewer and rounder ones, as `degree` grows.
+bool IsRound(const DecadeTick &tick, int degree)
+{
+    constexpr int steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500}, evenNumbers = 1, twoAndFive = 2;
+    const long long digits = std::llround(TimesPowerOfTen(tick.Multiplier, tick.Decimals));
+    const size_t last = std::size(steps) - 1;
+    if (tick.Decimals > 0)
+        return digits % steps[std::min(size_t(degree), last)] == 0;
+    const bool beginsDecade = digits == 1 || digits == 10;
+    if (degree <= twoAndFive && !beginsDecade)
+        return degree == 0 || (degree == evenNumbers ? digits % 2 == 0 : digits == 2 || digits == 5);
+    const int power = tick.Decade + (digits == 10);
+    return beginsDecade && power % steps[std::min(size_t(std::max(degree - twoAndFive - 1, 0)), last)] == 0;
+}
+
+// Keeps as many numbers as have room side by side.
+void ThinNumbers(BaseGrph &chart, const XSide &side, std::vector<XTick> &ticks)
+{
+    constexpr int mostDegrees = 12;
+    const CharSize size = chart.AxisNumberSize();
+    const TextDirection direction = DirectionOfNumbers(chart);
+    const NumberWriter writer(chart, size, direction);
+    GridNumberStyle style = side.Numbers;
+    style.OfferedToHost = false;
+    std::vector<double> widths;
+    for (const XTick &tick : ticks)
+        widths.push_back(!tick.Numbered ? 0
+                         : direction == LevelText
+                             ? writer.Length(NumberAt(chart, style, tick).Text) + size.Width
+                             : size.Height);
+
+    const auto haveRoom = [&](int degree) {
+        double end = -std::numeric_limits<double>::infinity();
+        for (size_t i = 0; i < ticks.size(); ++i) {
+            if (!ticks[i].Numbered || !IsRound(*ticks[i].Decade, degree))
+                continue;
+            if (ticks[i].X - widths[i] / 2 < end)
+                return false;
+            end = ticks[i].X + widths[i] / 2;
+        }
+        return true;
+    };
+    const auto count = [&](int degree) {
+        return std::count_if(ticks.begin(), ticks.end(), [degree](const XTick &tick) {
+            return tick.Numbered && IsRound(*tick.Decade, degree);
+        });
+    };
+    int degree = 0;
+    while (degree < mostDegrees && !haveRoom(degree) && count(degree + 1) > 1)
+        ++degree;
+    for (XTick &tick : ticks)
+        tick.Numbered = tick.Numbered && IsRound(*tick.Decade, degree);
+}
+
+std::vector<XTick> DecadeTicksOf(BaseGrph &chart, const XSide &side)
+{
+    const DrawnScale &drawn = side.Drawn;
+    std::vector<XTick> ticks;
+    for (const DecadeTick &tick :
+         DecadeTicks({drawn.Min, drawn.Max}, {drawn.DataSpanMin, drawn.DataSpanMax}, chart.LogDecadeLimit))
+        ticks.push_back({tick.Value, chart.GraphRect.left + (tick.Log - drawn.Min) * drawn.UnitsPerValue,
+                         tick.Numbered, tick});
+    ThinNumbers(chart, side, ticks);
+    return ticks;
+}
+
+std::vector<XTick> TicksOf(BaseGrph &chart, const XSide &side)
+{
+    return side.Log ? DecadeTicksOf(chart, side) : LinearTicksOf(chart, side);
+}
+
+// Drawing
 
 // How far ticks reach, in text heights. They differ because the numbers stand closer to the upper axis.
 struct TickReach {
@@ -100,16 +188,18 @@ public:
     XAxisDrawing(BaseGrph &chart, DeviceContext &dc, const XSide &axis, AxisPass pass)
         : chart(chart), dc(dc), side(axis), pass(pass), guard(dc), pens(chart.MakeAxisPens()),
           gridOn(ShowsXGrid(chart.WorkingPlotSet.GridLines)), besideGraph(side.TicksOnly || side.IsExtra()),
-          height(chart.TextSize.Height), numbered(HasNumbers(chart, side, pass))
+          height(chart.TextSize.Height), hasNumbers(HasNumbers(chart, side, pass)),
+          direction(DirectionOfNumbers(chart))
     {
         dc.SetBkMode(TRANSPARENT);
-        if (numbered)
+        if (hasNumbers)
             SelectText();
     }
 
     void DrawLine();
     void DrawMinorTick(int x);
     void DrawMajorTick(int x);
+    void DrawDecadeMark(const DecadeTick &tick, bool numbered, int x);
     void DrawNumber(const XTick &tick);
 
 private:
@@ -128,22 +218,20 @@ private:
     bool gridOn;
     bool besideGraph; // not at an edge of the graph: no grid lines
     int height;       // of the chart's text
-    bool numbered;
+    bool hasNumbers;
     CharSize numberSize;
-    Font numberFont;
-    TextDirection direction = LevelText;
+    NumberWriter writer;
+    TextDirection direction;
     int endOfLast = std::numeric_limits<int>::min();
 };
 
 void XAxisDrawing::SelectText()
 {
-    const bool rotated = chart.XNumbersVertical();
-    direction = !rotated ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
-    numberSize = rotated ? chart.AxisNumberSize() : FitNumbersAcross(chart, side.Drawn, side.Numbers);
-    numberFont = chart.CreateChartFont(numberSize, chart.WorkingStyle.LabelFont, direction);
-    dc.SelectFont(numberFont);
+    const bool fitted = direction == LevelText && !side.Log;
+    numberSize = fitted ? FitNumbersAcross(chart, side.Drawn, side.Numbers) : chart.AxisNumberSize();
+    writer = NumberWriter(chart, numberSize, direction);
     chart.SetTextColor(dc, side.Color == 1 ? chart.WorkingColors.DeskForeColor : side.Color);
-    dc.SetTextAlign((rotated ? TA_LEFT : TA_CENTER) | TA_TOP);
+    dc.SetTextAlign(TA_LEFT | TA_TOP);
 }
 
 void XAxisDrawing::VerticalLine(const Pen &pen, int x, int from, int to)
@@ -208,17 +296,38 @@ void XAxisDrawing::DrawMajorTick(int x)
     VerticalLine(pens.Axis, x, fromLine ? y : Inside(height / 2), end);
 }
 
+// Between the powers of ten there are lines, too.
+void XAxisDrawing::DrawDecadeMark(const DecadeTick &tick, bool numbered, int x)
+{
+    if (!tick.Marked)
+        return;
+    const TickReach &reach = side.AtTop ? TopReach : BottomReach;
+    const int y = side.LineY, shortTick = Scaled(height, 0.35f);
+    const bool leadsToNumber = numbered && pass != AxisPass::BehindData && HasNumberStrip(side.Display);
+    const bool across = gridOn && side.OwnsGrid && !besideGraph;
+    const bool endsOutside = side.TickStyle == TicksOutside && (!across || side.AtTop);
+    const int end = leadsToNumber
+                        ? Outside(Scaled(height, side.TicksOnly ? reach.AlongSeparator : reach.Outside))
+                    : endsOutside ? Outside(shortTick)
+                                  : y;
+    if (pass != AxisPass::InFrontOfData && across)
+        VerticalLine(tick.Minor ? pens.Extension : pens.Grid, x, FarY(), y);
+    const bool beginsInside = pass != AxisPass::InFrontOfData && !across && side.TickStyle == TicksInside;
+    VerticalLine(tick.Minor ? pens.MinorTick : pens.Axis, x, beginsInside ? Inside(shortTick) : y, end);
+}
+
 void XAxisDrawing::DrawNumber(const XTick &tick)
 {
-    if (!numbered)
+    if (!hasNumbers)
         return;
-    const GridNumberLabel number = NumberAt(chart, side, tick.Value);
-    const int length = numberFont.TextWidth(number.Text);
+    const XNumber number = NumberAt(chart, side.Numbers, tick);
+    const int length = writer.Length(number.Text);
     const int gap = TruncToInt(height * chart.XNumberGap);
 
     int x = TruncToInt(tick.X);
     int y = side.LineY;
     if (direction == LevelText) {
+        x -= (length + 1) / 2;
         y += side.AtTop ? -height - Scaled(height, 0.4f) - gap : height / 2 + gap;
     } else {
         // Rotated texts stand beside their reference point: left of it when they read downward.
@@ -230,7 +339,7 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
         y += side.AtTop ? -distance : distance;
     }
     const int thickness = numberSize.Height;
-    RECT area = direction == LevelText    ? RECT{x - length / 2, y, x - length / 2 + length, y + height}
+    RECT area = direction == LevelText    ? RECT{x, y, x + length, y + height}
                 : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
                                           : RECT{x - thickness, y, x, y + length};
     // The numbers at the ends of the axis may be wider than the room beside the graph.
@@ -242,7 +351,7 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     if (area.left < endOfLast)
         return;
     endOfLast = area.right;
-    chart.DrawLabelText(dc, x, y, number.Text);
+    writer.Draw(chart, dc, {x, y}, number.Text);
     if (!chart.GridNumberHotSpots)
         return;
     AddGridNumberHotSpot(chart,
@@ -273,23 +382,26 @@ CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberSt
 
 void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
 {
-    if (!(side.IsExtra() || side.Drawn.Used) || side.Display > LastDrawn || side.Log)
+    if (!(side.IsExtra() || side.Drawn.Used) || side.Display > LastDrawn)
         return;
     XAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine();
     for (const XTick &tick : TicksOf(*this, side)) {
-        if (!tick.Major) {
-            axis.DrawMinorTick(TruncToInt(tick.X));
-            continue;
-        }
-        axis.DrawMajorTick(TruncToInt(tick.X));
-        axis.DrawNumber(tick);
+        const int x = TruncToInt(tick.X);
+        if (tick.Decade)
+            axis.DrawDecadeMark(*tick.Decade, tick.Numbered, x);
+        else if (tick.Numbered)
+            axis.DrawMajorTick(x);
+        else
+            axis.DrawMinorTick(x);
+        if (tick.Numbered)
+            axis.DrawNumber(tick);
     }
 }
 
 int BaseGrph::MeasureXAxisLabels(const XSide &side)
 {
-    if (!(side.IsExtra() || side.Drawn.Used) || side.Log)
+    if (!(side.IsExtra() || side.Drawn.Used))
         return 0;
     const CharSize size = AxisNumberSize();
     int room = size.Height;
@@ -298,10 +410,10 @@ int BaseGrph::MeasureXAxisLabels(const XSide &side)
         if (side.Display > LastDrawn || ticks.empty())
             return 0;
         room = 0;
-        const Font font = CreateChartFont(size, WorkingStyle.LabelFont);
+        const NumberWriter writer(*this, size, DirectionOfNumbers(*this));
         for (const XTick &tick : ticks) {
-            if (tick.Major && HasNumbers(*this, side, AxisPass::InFrontOfData))
-                room = std::max(room, font.TextWidth(NumberAt(*this, side, tick.Value).Text));
+            if (tick.Numbered && HasNumbers(*this, side, AxisPass::InFrontOfData))
+                room = std::max(room, writer.Length(NumberAt(*this, side.Numbers, tick).Text));
         }
         // The title above stands closer to its axis than the one below.
         if (side.AtTop)

@@ -1,8 +1,8 @@
-#include "graph2d/layout/NumberWriter.h"
+#include "chart/axes/NumberWriter.h"
 
 #include <algorithm>
 
-NumberWriter::NumberWriter(const BaseGrph &chart, CharSize size, TextDirection textDirection)
+NumberWriter::NumberWriter(const RBaseEnt &chart, CharSize size, TextDirection textDirection)
     : direction(textDirection),
       numberFont(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, textDirection)),
       powerFont(chart.CreateChartFont(PowerSize(size), chart.WorkingStyle.LabelFont, textDirection))
@@ -24,7 +24,7 @@ int NumberWriter::Length(const NumberPieces &number) const
            numberFont.TextWidth(number.Suffix);
 }
 
-void NumberWriter::Draw(BaseGrph &chart, DeviceContext &dc, POINT start, const NumberPieces &number) const
+void NumberWriter::Draw(RBaseEnt &chart, DeviceContext &dc, POINT start, const NumberPieces &number) const
 {
     const auto draw = [&](const std::string &text, const Font &font, int gap = 0) {
         if (text.empty())
