@@ -18,6 +18,11 @@ public:
     bool ReinitializeCustoms() override;
     void FindWidestValue() override;
 
+    // Pop-up menu (types/pie/Menu.cpp)
+
+    std::span<const MenuRow> MenuRows() const override;
+    void StoreSettings() override;
+
     // The image (types/pie/PieImage.cpp)
 
     bool ResetImage(ImageAction action, Extent size) override;
