@@ -162,7 +162,7 @@ bool BuildSceneImage(RBaseEnt &chart, ImageAction wanted, Extent size, const Sce
         const ImageAction action = chart.BeginImage(wanted, size);
         const bool full = action == ImageAction::Full;
         if (full)
-            chart.HotSpotLists[3].RemoveAll(); // of the titles
+            chart.HotSpotLists[TitlesAndNumbers].RemoveAll();
         if (DeviceContext *const dc = chart.LayerContext(chart.DataLayer)) {
             LayOut(chart, full, scene);
             chart.LayoutTableAnnotations(TableLayoutPass::InsideGraph,
@@ -171,12 +171,12 @@ bool BuildSceneImage(RBaseEnt &chart, ImageAction wanted, Extent size, const Sce
             DrawGraphArea(chart, *dc);
             scene.Draw(*dc);
             chart.PaintDeskMargins(chart.GraphRect, std::nullopt);
+            chart.DrawFramedArea(
+                *dc, {.Pass = FramePass::GraphBorder, .Rect = chart.GraphRect, .OutlineTransparent = true});
             if (full) {
                 chart.DrawTitles();
                 chart.DrawTableAnnotations(TablePass::AroundGraph);
             }
-            chart.DrawFramedArea(
-                *dc, {.Pass = FramePass::GraphBorder, .Rect = chart.GraphRect, .OutlineTransparent = true});
             scene.DrawLegend();
             chart.DrawTableAnnotations(TablePass::Free);
         }

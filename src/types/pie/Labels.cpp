@@ -104,9 +104,11 @@ Pen LeaderPen(const PieChart &chart)
     const COLORREF color = chart.GridLineColor;
     if (color != BlackLeaders && color != NoLeaders)
         return {Pen::Solid, 1, color};
-    constexpr COLORREF black = 0;
-    return {Pen::Solid, 1,
-            chart.WorkingColors.GraphBackColor == black ? chart.WorkingColors.GraphForeColor : black};
+    constexpr int darkest = 80;
+    const auto [fore, back] =
+        std::pair(chart.WorkingColors.GraphForeColor, chart.WorkingColors.GraphBackColor);
+    const bool onDark = back != Transparent && std::max({Red(back), Green(back), Blue(back)}) < darkest;
+    return {Pen::Solid, 1, onDark ? fore : COLORREF(0)};
 }
 
 void DrawLeader(const PieChart &chart, DeviceContext &dc, const PieLabelPlace &place)

@@ -19,3 +19,10 @@ bool PieChart::InitDefaults()
     DataArrays[DataY].RemoveAll(); // no slice is exploded
     return true;
 }
+
+void PieChart::SetQuickStyle(int style)
+{
+    const COLORREF leaders = GridLineColor;
+    RBaseEnt::SetQuickStyle(style);
+    GridLineColor = leaders;
+}

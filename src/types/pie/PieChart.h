@@ -10,6 +10,8 @@ public:
 
     PieChart();
     bool InitDefaults() override;
+    // The common look. Leader lines keep their colour: that of grid lines would hardly be seen.
+    void SetQuickStyle(int style) override;
 
     // From settings to what drawing reads (types/pie/Reinitialize.cpp)
 

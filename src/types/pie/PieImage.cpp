@@ -57,7 +57,7 @@ private:
         for (int &width : widths)
             width = Scaled(width, factor);
         space.Text = {Scaled(space.Text.Height, factor), Scaled(space.Text.Width, factor)};
-        return LayOutPie(space, slices, widths).Complete;
+        return HasRoomForLabels(space, slices, widths);
     }
 
     PieSpace SpaceForPie() const
@@ -89,11 +89,19 @@ private:
         const StateGuard guard(dc);
         chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
         dc.SetBkMode(TRANSPARENT);
-        dc.SetTextAlign(TA_CENTER | TA_TOP);
-        dc.SelectFont(chart.CreateChartFont(chart.LabelTextSize, chart.WorkingStyle.LabelFont));
-        chart.DrawLabelText(dc, TruncToInt(layout.Center.X),
-                            chart.GraphRect.top + Scaled(chart.LogicalExtent.Width, 0.0016667f),
-                            chart.SubsetLabels.GetLabel(ShownPieSubset(chart)));
+        dc.SetTextAlign(TA_LEFT | TA_TOP);
+        const std::string name = chart.SubsetLabels.GetLabel(ShownPieSubset(chart));
+        const FontSetting &font = chart.WorkingStyle.LabelFont;
+        const RECT &graph = chart.GraphRect;
+        const CharSize size =
+            chart.FitFontToWidth({chart.LabelTextSize, font, name}, graph.right - graph.left);
+        const int width = chart.MeasureTextWidth({size, font, name});
+        const int x = std::clamp<int>(TruncToInt(layout.Center.X) - width / 2, graph.left,
+                                      std::max<int>(graph.right - width, graph.left));
+        const int y = graph.top + Scaled(chart.LogicalExtent.Width, 0.0016667f);
+        dc.SelectFont(chart.CreateChartFont(size, font));
+        chart.DrawLabelText(dc, x, y, name);
+        title = {x, y, x + width, y + size.Height};
     }
 
     void DrawNoData(DeviceContext &dc)
@@ -110,6 +118,7 @@ private:
     std::vector<PieSlice> slices;
     std::vector<SliceLabel> labels;
     PieLayout layout;
+    RECT title = {}; // where the subset's name stands
 };
 
 } // namespace

@@ -110,20 +110,27 @@ public:
         }
     }
 
-    PieLayout Run()
+    // The largest pie that leaves room for all labels; none when it would be too small.
+    std::optional<PieLayout> FitAll()
     {
-        constexpr double leastWithLabels = 0.45, leastInCrowd = 0.7; // of a pie without labels
-        if (space.FixedRadius > 0)
-            return PlaceWhatFits(std::min(space.FixedRadius, LargestInside()));
+        constexpr double least = 0.45; // of a pie without labels
         const double alone = RadiusAlone();
         std::optional<PieLayout> best;
-        FindLargest(alone * leastWithLabels, alone, [&](double radius) {
+        FindLargest(alone * least, alone, [&](double radius) {
             std::optional<PieLayout> layout = Try(radius);
             if (layout)
                 best = std::move(layout);
             return layout.has_value();
         });
-        return best ? *best : PlaceWhatFits(alone * leastInCrowd);
+        return best;
+    }
+
+    // In a crowd the largest slices get the labels, cut where the area ends.
+    PieLayout FitSome()
+    {
+        constexpr double part = 0.7; // of a pie without labels
+        return PlaceWhatFits(space.FixedRadius > 0 ? std::min(space.FixedRadius, LargestInside())
+                                                   : RadiusAlone() * part);
     }
 
 private:
@@ -257,12 +264,12 @@ private:
                 .Leader = {label.Edge + center, (isMoved ? label.Ring : end) + center, end + center}};
     }
 
-    // In a crowd the largest slices get the labels, cut where the area ends.
     PieLayout PlaceWhatFits(double radius)
     {
         const Outline outline(space, slices, radius);
         const Outline::Reach pie = outline.PieReach();
-        const PiePoint center = {space.Middle,
+        const double left = space.Area.left + pie.Beside, right = space.Area.right - pie.Beside;
+        const PiePoint center = {left < right ? std::clamp(space.Middle, left, right) : (left + right) / 2,
                                  (space.Area.top + pie.Above + space.Area.bottom - pie.Below) / 2};
         bool complete = true;
         constexpr size_t mostTried = 500; // the largest slices come first
@@ -288,29 +295,34 @@ private:
     static double Turn(size_t slice) { return std::fmod(double(slice) * std::numbers::phi, 1); }
 
     // False: the label was left out or cut.
-    bool Insert(const Outline &outline, Side &side, const Label &label, PiePoint center) const
+    bool Insert(const Outline &outline, Side &side, const Label &label, PiePoint center)
     {
-        Side tried = side;
+        tried.Direction = side.Direction;
+        tried.Labels = side.Labels;
         const auto place = std::find_if(tried.Labels.begin(), tried.Labels.end(), [&](const Label &other) {
             return (label.Angle - other.Angle) * side.Direction > 0;
         });
         tried.Labels.insert(place, label);
         Spread(tried);
+        for (const Label &moved : tried.Labels) {
+            constexpr int farthest = 3; // lines
+            const double y = center.Y + moved.Y;
+            if (std::abs(moved.Y - moved.Wanted) > farthest * pitch || y - pitch * 0.75 < space.Area.top ||
+                y + pitch * 0.75 > space.Area.bottom)
+                return false;
+        }
         const double room = side.Direction > 0 ? space.Area.right - center.X : center.X - space.Area.left;
         bool isWhole = true;
         for (Label &moved : tried.Labels) {
             constexpr int leastCharacters = 6;
-            constexpr int farthest = 3;
             PutBesideRing(outline, side, moved);
-            const double most = room - moved.X - 2 * gap, y = center.Y + moved.Y;
-            if (y - pitch * 0.75 < space.Area.top || y + pitch * 0.75 > space.Area.bottom ||
-                std::abs(moved.Y - moved.Wanted) > farthest * pitch ||
-                most < std::min<double>(moved.Width, leastCharacters * space.Text.Width))
+            const double most = room - moved.X - 2 * gap;
+            if (most < std::min<double>(moved.Width, leastCharacters * space.Text.Width))
                 return false;
             isWhole &= moved.Width <= most;
             moved.Width = std::min(moved.Width, most);
         }
-        side = std::move(tried);
+        std::swap(side, tried);
         return isWhole;
     }
 
@@ -319,6 +331,7 @@ private:
     const double pitch; // from one line of text to the next
     const double gap;   // beside a text
     std::array<Side, 2> sides;
+    Side tried{}; // of Insert
 };
 
 } // namespace
@@ -330,5 +343,14 @@ PiePoint PieLayout::OffsetOf(const PieSlice &slice) const
 
 PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths)
 {
-    return Fitter(space, slices, widths).Run();
+    Fitter fitter(space, slices, widths);
+    std::optional<PieLayout> layout;
+    if (!(space.FixedRadius > 0))
+        layout = fitter.FitAll();
+    return layout ? *layout : fitter.FitSome();
+}
+
+bool HasRoomForLabels(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths)
+{
+    return Fitter(space, slices, widths).FitAll().has_value();
 }

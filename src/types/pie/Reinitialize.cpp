@@ -84,9 +84,16 @@ void PieChart::FindWidestValue()
 {
     constexpr int decimals = 3, longest = 39;
     WidestValueLength = WidestValueIndex = 0;
+    float largest = -1; // no value is negative, so smaller ones are not longer
     for (int i = 0; i < DataArrays[DataX].GetSize(); ++i) {
-        const int length = int(FormatFixed(DataArrays[DataX][i], decimals).size());
-        if (length > WidestValueLength && length <= longest) {
+        const float value = DataArrays[DataX][i];
+        if (value <= largest)
+            continue;
+        const int length = int(FormatFixed(value, decimals).size());
+        if (length > longest)
+            continue;
+        largest = value;
+        if (length > WidestValueLength) {
             WidestValueLength = length;
             WidestValueIndex = i;
         }

@@ -57,7 +57,7 @@ private:
     // The points of the rim between two angles, so close that no corner is seen.
     void AddRim(std::vector<POINT> &points, PiePoint center, double from, double to) const
     {
-        constexpr double pointDistance = 2;
+        constexpr double pointDistance = 4;
         const int steps = std::max(int(std::abs(to - from) * layout.RadiusX / pointDistance), 1);
         for (int i = 0; i <= steps; ++i)
             points.push_back(Round(RimPoint(center, from + (to - from) * i / steps)));
@@ -112,8 +112,14 @@ private:
         dc.SelectPen({Pen::Solid, penWidth, color});
         dc.SelectBrush(Brush::Solid(color));
         shift.Y += layout.Thickness;
-        for (const PieSlice &slice : slices)
-            dc.Polygon(FaceOf(slice, shift));
+        // Slices that lie side by side cast one shadow.
+        for (size_t first = 0, next = 0; first < slices.size(); first = next) {
+            PieSlice together = slices[first];
+            for (next = first + 1; next < slices.size() && !together.Exploded && !slices[next].Exploded;
+                 ++next)
+                together.Sweep += slices[next].Sweep;
+            dc.Polygon(FaceOf(together, shift));
+        }
     }
 
     // Sides of a tilted pie
@@ -163,11 +169,13 @@ private:
     {
         const PieSlice &slice = slices[index];
         const PiePoint center = CenterOf(slice);
-        // A cut is seen when its slice lies behind it.
+        // A cut is seen when its slice lies behind it, and the next one apart from it.
         const double start = slice.Start, end = slice.Start + slice.Sweep;
-        if (std::cos(start) > 0)
+        const size_t count = slices.size();
+        const auto isApart = [&](size_t other) { return slice.Exploded || slices[other % count].Exploded; };
+        if (std::cos(start) > 0 && isApart(index + count - 1))
             AddWall(walls, index, {Round(center), Round(RimPoint(center, start))});
-        if (std::cos(end) < 0)
+        if (std::cos(end) < 0 && isApart(index + 1))
             AddWall(walls, index, {Round(center), Round(RimPoint(center, end))});
     }
 
@@ -205,8 +213,9 @@ private:
             dc.SelectBrush(hatched && hatch < hatchStyles ? Brush::Hatched(color, int(hatch))
                                                           : Brush::Solid(color));
             // Lines around very thin slices would hide them.
-            constexpr double leastOutlined = 4;
-            dc.SelectPen({Pen::Solid, 1, slices[i].Sweep * layout.RadiusX < leastOutlined ? color : Black});
+            constexpr double leastOutlined = 8;
+            const bool isThin = slices[i].Sweep * layout.RadiusX < leastOutlined;
+            dc.SelectPen({isThin ? Pen::Null : Pen::Solid, 1, Black});
             const std::vector<POINT> face = FaceOf(slices[i]);
             dc.Polygon(face);
             AddHotSpot(i, face);
