@@ -1,5 +1,6 @@
-// Two windows: a page of charts, one of which gets new data all the time, and a page with one chart for each
-// way to draw data. With --pictures DIR, or without a display, the same charts become PNG files.
+// Three windows: a page of charts, one of which gets new data all the time, a page with one chart for each
+// way to draw data, and a page of pies. With --pictures DIR, or without a display, the same charts become PNG
+// files.
 #include "qccodes.h"
 #include "qcgrpcs.h"
 
@@ -213,6 +214,64 @@ void Dates(int chart)
     QCnset(chart, QCP_nDATEINTERVAL, -2); // weeks
 }
 
+// One pie for each subset: the scroll bar turns from one to the next.
+void DescribePie(int chart, const std::vector<Subset> &pies, const char *title, const char *slices)
+{
+    Subset values;
+    for (const Subset &pie : pies)
+        values.insert(values.end(), pie.begin(), pie.end());
+    const int count = int(pies[0].size());
+    QCnset(chart, QCP_nSUBSETS, int(pies.size()));
+    QCnset(chart, QCP_nPOINTS, count);
+    QCvset(chart, QCP_faXDATA, values.data(), int(values.size()));
+    QCvset(chart, QCP_szaPOINTLABELS, slices, count);
+
+    const COLORREF colors[] = {0xA0602A, 0x3C8CE6, 0x5AA046, 0x4646C8,
+                               0xA05A8C, 0x3CC8DC, 0xB4A03C, 0x828282};
+    QCvset(chart, QCP_dwaSUBSETCOLORS, colors, 8);
+    QCszset(chart, QCP_szMAINTITLE, title);
+    QCszset(chart, QCP_szSUBTITLE, "");
+    QCszset(chart, QCP_szMAINTITLEFONT, "Arial");
+    QCnset(chart, QCP_nGRAPHFORE, 0x404040);
+    QCnset(chart, QCP_nBORDERSTYLE, 2); // none
+    QCnset(chart, QCP_nPRECISION, 0);
+    QCnset(chart, QCP_nDATASHADOWS, 0);
+}
+
+// The sectors that a host lifts out of the pie have a 1 in the Y data.
+void Explode(int chart, const Subset &flags)
+{
+    QCvset(chart, QCP_faYDATA, flags.data(), int(flags.size()));
+}
+
+void Land(int chart)
+{
+    DescribePie(chart, {{38, 31, 14, 11, 6}}, "Land Use", "Fields\tForest\tTowns\tMeadows\tWater");
+    Explode(chart, {0, 1, 0, 0, 0});
+}
+
+void Commuters(int chart)
+{
+    DescribePie(chart, {{46, 21, 17, 12, 4}}, "Ways to Work", "Car\tTrain\tBicycle\tOn foot\tMotorcycle");
+    QCnset(chart, QCP_nDATASHADOWS, 2); // in space
+}
+
+// Slices of three percent and under become one; the line below the pie says which they are.
+void Household(int chart)
+{
+    DescribePie(chart, {{34, 17, 14, 11, 9, 6, 3, 2.5f, 2, 1.5f}}, "Household",
+                "Housing\tFood\tTransport\tLeisure\tInsurance\tClothes\tHealth\tPhone\tBooks\tPets");
+    QCnset(chart, QCP_nGROUPPERCENT, 3);
+}
+
+void Fruit(int chart)
+{
+    DescribePie(chart, {{120, 85, 60, 35}, {90, 110, 75, 20}, {60, 95, 130, 45}}, "Harvest (tonnes)",
+                "Apples\tPears\tPlums\tCherries");
+    QCvset(chart, QCP_szaSUBSETLABELS, "2023\t2024\t2025", 3);
+    QCnset(chart, QCP_nDATALABELTYPE, 1); // values
+}
+
 struct Example {
     const char *Name;
     void (*Describe)(int chart);
@@ -222,6 +281,7 @@ struct Page {
     const char *Title;
     int Columns;
     std::vector<Example> Examples;
+    int Type = QCGRAPH; // of its charts
 };
 
 const Page pages[] = {
@@ -263,6 +323,10 @@ const Page pages[] = {
        }},
       {"dates", Dates},
       {"annotations", Annotations}}},
+    {"Pies",
+     2,
+     {{"land", Land}, {"commuters", Commuters}, {"household", Household}, {"fruit", Fruit}},
+     QCPIECHART},
 };
 
 int WritePictures(const std::string &folder)
@@ -273,7 +337,7 @@ int WritePictures(const std::string &folder)
     std::filesystem::create_directories(folder, ignored);
     for (const Page &page : pages) {
         for (const Example &example : page.Examples) {
-            const int chart = QCcreate(QCGRAPH, 0, &place, 0, 1); // no parent, no window
+            const int chart = QCcreate(page.Type, 0, &place, 0, 1); // no parent, no window
             example.Describe(chart);
             QCreinitialize(chart);
             const std::string fileName = folder + "/" + example.Name + ".png";
@@ -324,7 +388,7 @@ HWND ShowPage(const Page &page, int place)
     Shown shown = {page.Columns, {}};
     for (const Example &example : page.Examples) {
         const RECT anywhere = {0, 0, 100, 100};
-        const int chart = QCcreate(QCGRAPH, WS_VISIBLE, &anywhere, window, int(shown.Charts.size()) + 1);
+        const int chart = QCcreate(page.Type, WS_VISIBLE, &anywhere, window, int(shown.Charts.size()) + 1);
         example.Describe(chart);
         QCreinitialize(chart);
         shown.Charts.push_back(chart);
@@ -339,6 +403,7 @@ int ShowPages()
 {
     const WNDCLASSA windowClass = {0, Answer, "Demo"};
     RegisterClassA(&windowClass);
+    ShowPage(pages[2], 140);
     ShowPage(pages[1], 100);
     const HWND first = ShowPage(pages[0], 60);
     if (!first) {

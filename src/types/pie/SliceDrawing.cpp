@@ -57,7 +57,7 @@ private:
     // The points of the rim between two angles, so close that no corner is seen.
     void AddRim(std::vector<POINT> &points, PiePoint center, double from, double to) const
     {
-        constexpr double pointDistance = 4;
+        constexpr double pointDistance = 2;
         const int steps = std::max(int(std::abs(to - from) * layout.RadiusX / pointDistance), 1);
         for (int i = 0; i <= steps; ++i)
             points.push_back(Round(RimPoint(center, from + (to - from) * i / steps)));
