@@ -26,41 +26,46 @@ std::vector<TextRun> SplitBold(const std::string &text, char separator, bool bol
             {text.substr(rest), bold}};
 }
 
-FontSetting FontOf(const PieChart &chart, bool bold)
-{
-    FontSetting font = chart.WorkingStyle.LabelFont;
-    font.Bold = bold;
-    return font;
-}
+// The label font with and without bold letters.
+class LabelFonts {
+public:
+    explicit LabelFonts(const PieChart &chart)
+    {
+        FontSetting font = chart.WorkingStyle.LabelFont;
+        for (const bool bold : {false, true}) {
+            font.Bold = bold;
+            fonts[bold] = chart.CreateChartFont(chart.LabelTextSize, font);
+        }
+        blankWidth = fonts[0].TextWidth(" ");
+    }
 
-int WidthOf(const PieChart &chart, const TextRun &run)
-{
-    return run.Text.empty()
-               ? 0
-               : chart.MeasureTextWidth({chart.LabelTextSize, FontOf(chart, run.Bold), run.Text});
-}
+    const Font &Of(const TextRun &run) const { return fonts[run.Bold]; }
+    int WidthOf(const TextRun &run) const { return run.Text.empty() ? 0 : Of(run).TextWidth(run.Text); }
+    int WidthOf(std::span<const TextRun> runs) const
+    {
+        int width = 0;
+        for (const TextRun &run : runs)
+            width += WidthOf(run);
+        return width;
+    }
+    // Between value and text.
+    int GapOf(const SliceLabel &label) const
+    {
+        return label.Value.empty() || label.Text.empty() ? 0 : blankWidth;
+    }
 
-int WidthOf(const PieChart &chart, std::span<const TextRun> runs)
-{
-    int width = 0;
-    for (const TextRun &run : runs)
-        width += WidthOf(chart, run);
-    return width;
-}
-
-// Between value and text.
-int BlankWidth(const PieChart &chart, const SliceLabel &label)
-{
-    return label.Value.empty() || label.Text.empty() ? 0 : WidthOf(chart, {" "});
-}
+private:
+    std::array<Font, 2> fonts;
+    int blankWidth = 0;
+};
 
 // Shortens the text until it has the width, and says so with dots.
-void CutToWidth(const PieChart &chart, std::vector<TextRun> &runs, int width)
+void CutToWidth(const LabelFonts &fonts, std::vector<TextRun> &runs, int width)
 {
-    if (WidthOf(chart, runs) <= width)
+    if (fonts.WidthOf(runs) <= width)
         return;
-    const int dots = WidthOf(chart, {"..."});
-    while (!runs.empty() && WidthOf(chart, runs) + dots > width) {
+    const int dots = fonts.WidthOf(TextRun{"..."});
+    while (!runs.empty() && fonts.WidthOf(runs) + dots > width) {
         std::string &text = runs.back().Text;
         if (text.empty())
             runs.pop_back();
@@ -71,30 +76,30 @@ void CutToWidth(const PieChart &chart, std::vector<TextRun> &runs, int width)
         runs.back().Text += "...";
 }
 
-// The label's parts from left to right, as wide as its place.
-std::vector<TextRun> ArrangeLabel(const PieChart &chart, const SliceLabel &label, const PieLabelPlace &place)
+// Draws value and text beside each other, in the order of their side, and no wider than their place.
+void DrawLabel(PieChart &chart, DeviceContext &dc, const LabelFonts &fonts, const SliceLabel &label,
+               const PieLabelPlace &place)
 {
-    const int width = place.Area.right - place.Area.left;
-    std::vector<TextRun> value, text = label.Text;
-    if (!label.Value.empty())
-        value = {{label.Value, true}};
-    CutToWidth(chart, value, width);
-    if (label.Width > width)
-        CutToWidth(chart, text, width - WidthOf(chart, value) - BlankWidth(chart, label));
-    if (!value.empty() && !text.empty())
-        text.insert(place.AtRight ? text.begin() : text.end(), {" "});
-    text.insert(place.AtRight ? text.begin() : text.end(), value.begin(), value.end());
-    return text;
-}
-
-void DrawRuns(PieChart &chart, DeviceContext &dc, int x, int y, std::span<const TextRun> runs)
-{
-    for (const TextRun &run : runs) {
-        dc.SelectFont(chart.CreateChartFont(chart.LabelTextSize, FontOf(chart, run.Bold)));
-        if (run.Text != " ")
-            chart.DrawLabelText(dc, x, y, run.Text);
-        x += WidthOf(chart, run);
+    const int width = place.Area.right - place.Area.left, gap = fonts.GapOf(label);
+    std::vector<TextRun> value = {{label.Value, true}}, text = label.Text;
+    if (label.Width > width) {
+        CutToWidth(fonts, value, width);
+        CutToWidth(fonts, text, width - fonts.WidthOf(value) - gap);
     }
+    int x = place.Area.left;
+    const auto draw = [&](std::span<const TextRun> runs) {
+        for (const TextRun &run : runs) {
+            dc.SelectFont(fonts.Of(run));
+            if (!run.Text.empty())
+                chart.DrawLabelText(dc, x, place.Area.top, run.Text);
+            x += fonts.WidthOf(run);
+        }
+        x += gap;
+    };
+    if (!place.AtRight)
+        x = place.Area.right - fonts.WidthOf(value) - gap - fonts.WidthOf(text);
+    draw(place.AtRight ? value : text);
+    draw(place.AtRight ? text : value);
 }
 
 enum LeaderColors : COLORREF { BlackLeaders = 1, NoLeaders = 2 };
@@ -142,6 +147,7 @@ std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const P
     const int style = chart.SliceLabelStyle;
     if (style == NoLabels || chart.LabelTextSize.Height < 1)
         return labels;
+    const LabelFonts fonts(chart);
     for (size_t i = 0; i < slices.size(); ++i) {
         SliceLabel label;
         if (style != LabelOnly)
@@ -149,8 +155,7 @@ std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const P
         if (style != ValueOnly)
             label.Text = SplitBold(chart.SliceLabels.GetAt(int(i)), chart.SeparatorCharacter(),
                                    chart.WorkingStyle.LabelFont.Bold != 0);
-        label.Width =
-            WidthOf(chart, {label.Value, true}) + BlankWidth(chart, label) + WidthOf(chart, label.Text);
+        label.Width = fonts.WidthOf({label.Value, true}) + fonts.GapOf(label) + fonts.WidthOf(label.Text);
         labels.push_back(std::move(label));
     }
     return labels;
@@ -164,15 +169,14 @@ void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     dc.SelectPen(LeaderPen(chart));
+    const LabelFonts fonts(chart);
     const int subset = ShownPieSubset(chart);
     for (size_t i = layout.Labels.size(); i-- > 0;) {
         const PieLabelPlace &place = layout.Labels[i];
         if (!place.Shown)
             continue;
         DrawLeader(chart, dc, place);
-        const std::vector<TextRun> runs = ArrangeLabel(chart, labels[i], place);
-        DrawRuns(chart, dc, place.AtRight ? place.Area.left : place.Area.right - WidthOf(chart, runs),
-                 place.Area.top, runs);
+        DrawLabel(chart, dc, fonts, labels[i], place);
         if (chart.PointLabelHotSpots)
             chart.HotSpotLists[PointLabelSpots].Add({place.Area.left, place.Area.top, place.Area.right,
                                                      place.Area.bottom, HotSpotPointLabel, slices[i].Point,
