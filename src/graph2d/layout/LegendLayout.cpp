@@ -2,6 +2,7 @@
 // it, or rows for each band. The layout asks again whenever the graph has changed its size.
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/legend/LegendSizing.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 
@@ -22,36 +23,14 @@ bool IsSwitchedOff(const BaseGrph &chart)
     return !chart.ShowLegend || chart.LegendSubsets.GetAt(0) == noEntries;
 }
 
-void Scale(CharSize &size, float factor)
-{
-    size = {Scaled(size.Height, factor), Scaled(size.Width, factor)};
-}
-
-void ForgetLegend(BaseGrph &chart)
-{
-    for (std::vector<int> &rows : chart.LegendRowCounts)
-        rows.clear();
-    chart.LegendBandHeight.fill(0);
-    chart.LegendColumnCounts.clear();
-    chart.LegendColumnPitch = chart.LegendWidth = 0;
-}
-
-void ListItems(BaseGrph &chart)
-{
-    chart.WidestLegendItem = 0;
-    chart.BuildLegendItems();
-}
-
 // Lists the entries of this image and returns how many need room. A page without any keeps the room that the
 // other pages need.
 int ListEntries(BaseGrph &chart)
 {
-    chart.LegendTextSize = {Scaled(chart.TextSize.Height, chart.LegendFontScale),
-                            Scaled(chart.TextSize.Width, chart.LegendFontScale)};
-    ForgetLegend(chart);
+    ResetLegendLayout(chart);
     if (chart.HasContourLegend() && !IsSwitchedOff(chart))
         chart.ListContourBands();
-    ListItems(chart);
+    ListLegendItems(chart);
     const int count = int(chart.LegendItems.size());
     return count == 0 && chart.WorkingStyle.SubsetsPerPage && !IsSwitchedOff(chart) ? 1 : count;
 }
@@ -81,89 +60,6 @@ std::string LongestLabel(BaseGrph &chart)
     }
     return label;
 }
-
-// Counts for rows or columns: the first ones take one entry more than the last when they cannot be even.
-std::vector<int> Distribute(int entries, int lines)
-{
-    std::vector<int> counts;
-    for (int most = (entries + lines - 1) / lines; entries > 0; entries -= counts.back())
-        counts.push_back(std::min(entries, most));
-    return counts;
-}
-
-// How many rows or columns hold entries that together have this length.
-int LinesFor(int64_t length, int room, int most)
-{
-    return int(std::clamp<int64_t>((length + room - 1) / std::max(room, 1), 1, most));
-}
-
-// Finds the size at which the entries fit.
-class LegendSizer {
-public:
-    LegendSizer(BaseGrph &target, int entries) : chart(target), count(entries), label(LongestLabel(target)) {}
-
-    void MakeRows(int width)
-    {
-        constexpr int mostRows = 40;
-        const int highest = chart.LogicalExtent.Height / 2;
-        std::vector<int> &rows = chart.LegendRowCounts[0];
-        for (;; Shrink()) {
-            const int pitch = 2 * chart.LegendTextSize.Height;
-            if (pitch < 1)
-                return ForgetLegend(chart);
-            chart.LegendColumnPitch = ItemWidth();
-            rows = Distribute(count, LinesFor(int64_t(count) * chart.LegendColumnPitch, width, mostRows));
-            const int height = pitch * int(rows.size());
-            if (chart.LegendColumnPitch * rows.front() <= width && height <= highest) {
-                chart.LegendBandHeight[0] = height;
-                return;
-            }
-        }
-    }
-
-    void MakeColumns(int height)
-    {
-        constexpr int mostColumns = 10, leastCharacters = 12;
-        const int widest = chart.LogicalExtent.Width / 2;
-        std::vector<int> &columns = chart.LegendColumnCounts;
-        for (int itemWidth = ItemWidth();; itemWidth = std::max(ItemWidth(), leastCharacters * CharWidth())) {
-            const int pitch = (chart.LegendStyle == LabelUnderSample ? 2 : 1) * chart.LegendTextSize.Height;
-            if (pitch < 1)
-                return ForgetLegend(chart);
-            columns = Distribute(count, LinesFor(int64_t(count) * pitch, height, mostColumns));
-            const int width = itemWidth * int(columns.size());
-            if (columns.front() * pitch <= height && width <= widest) {
-                chart.LegendColumnPitch = itemWidth;
-                chart.LegendWidth = width + (chart.LegendStyle == LabelBesideSample ? CharWidth() : 0);
-                return;
-            }
-            Shrink();
-        }
-    }
-
-private:
-    int CharWidth() const { return chart.LegendTextSize.Width; }
-
-    void Shrink()
-    {
-        Scale(chart.LegendTextSize, 0.95f);
-        ListItems(chart);
-    }
-
-    int ItemWidth() const
-    {
-        if (chart.LegendStyle == LabelBesideSample)
-            return chart.WidestLegendItem;
-        int width = chart.MeasureTextWidth({chart.LegendTextSize, chart.WorkingStyle.LabelFont, label, 1});
-        for (const LegendItem &item : chart.LegendItems)
-            width = std::max(width, item.SampleWidth + CharWidth());
-        return width;
-    }
-
-    BaseGrph &chart;
-    int count;
-    std::string label;
-};
 
 // Height for columns beside the graph, or beside graph and table.
 int ColumnHeight(const BaseGrph &chart, int graphWidth)
@@ -218,26 +114,18 @@ int RoomInBand(const BaseGrph &chart, int band)
 // Lets the entries of each band flow into rows; false when they are too wide or too many for it.
 bool FillRows(BaseGrph &chart, int width)
 {
-    const int gap = chart.LegendTextSize.Width;
-    std::array<int, 6> used{}, entries{};
+    std::vector<FlowingRows> bands;
     for (std::vector<int> &rows : chart.LegendRowCounts)
-        rows.clear();
+        bands.emplace_back(rows, width, chart.LegendTextSize.Width);
+    std::array<int, 6> entries{};
     if (chart.LegendItems.empty())
         chart.LegendRowCounts[0] = {1};
     for (const LegendItem &item : chart.LegendItems) {
         const int band = chart.LegendStyle < LegendsInBands ? 0 : chart.BandOfAxis(item.Axis);
         if (band < 0)
             continue;
-        std::vector<int> &rows = chart.LegendRowCounts[size_t(band)];
-        int &length = used[size_t(band)];
-        const int added = item.SampleWidth + item.LabelWidth + gap;
-        if (rows.empty() || length + added >= width - gap) {
-            rows.push_back(0);
-            length = 0;
-        }
-        ++rows.back();
+        bands[size_t(band)].Add(item);
         ++entries[size_t(band)];
-        length += added + 2 * gap;
     }
     bool fits = chart.WidestLegendItem <= width;
     for (size_t band = 0; band < entries.size(); ++band) {
@@ -267,14 +155,13 @@ void BaseGrph::LayoutLegend(int rowWidth)
     }
     if (count < 1 || count > MostEntries)
         return;
-    LegendSizer sizer(*this, count);
     if (StandsInRows(*this)) {
-        sizer.MakeRows(width);
+        MakeLegendRows(*this, count, LongestLabel(*this), width);
         return;
     }
     const int height = ColumnHeight(*this, rowWidth);
     if (height >= std::max(LogicalExtent.Height / 100, 1))
-        sizer.MakeColumns(height);
+        MakeLegendColumns(*this, count, LongestLabel(*this), height);
     if (HasContourLegend() && LegendWidth) {
         LegendWidth += 2 * LegendTextSize.Width;
         LegendColumnPitch += 2 * LegendTextSize.Width;
@@ -287,10 +174,8 @@ void BaseGrph::LayoutLegendRows(int rowWidth)
     const int width = RowWidth(*this, rowWidth);
     if (count < 1 || count > MostEntries || width < std::max(LogicalExtent.Width / 100, 1))
         return;
-    while (!FillRows(*this, width) && LegendTextSize.Height > 1) {
-        Scale(LegendTextSize, 0.9f);
-        ListItems(*this);
-    }
+    while (!FillRows(*this, width) && LegendTextSize.Height > 1)
+        ShrinkLegend(*this, 0.9f);
     for (size_t band = 0; band < LegendRowCounts.size(); ++band)
         LegendBandHeight[band] = LegendTextSize.Height * int(LegendRowCounts[band].size());
 }
