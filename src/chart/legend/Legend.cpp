@@ -114,8 +114,7 @@ LegendSpot PlaceInColumn(const RBaseEnt &chart, Cell cell)
     const int right =
         chart.LogicalExtent.Width - TableRoom(chart, RightMiddle) - margin(chart.ImageMargins.Right);
     if (beside)
-        spot.At.x = right - width / 2 - TruncToInt(pitch * (columns - cell.Line)) +
-                    (chart.ObjectType == QCPIECHART ? width : 0);
+        spot.At.x = right - width / 2 - TruncToInt(pitch * (columns - cell.Line));
     else
         spot.At.x = right - TruncToInt((columns - cell.Line - 0.5) * pitch);
     return spot;

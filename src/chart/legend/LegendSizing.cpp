@@ -61,7 +61,8 @@ void ListLegendItems(RBaseEnt &chart)
 void ShrinkLegend(RBaseEnt &chart, float factor)
 {
     CharSize &size = chart.LegendTextSize;
-    size = {Scaled(size.Height, factor), Scaled(size.Width, factor)};
+    size.Height = Scaled(size.Height, factor);
+    size.Width = std::min(size.Width, Scaled(size.Height, WidthPerHeight));
     ListLegendItems(chart);
 }
 

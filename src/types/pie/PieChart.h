@@ -29,6 +29,16 @@ public:
 
     bool ResetImage(ImageAction action, Extent size) override;
 
+    // Legend (types/pie/PieLegend.cpp)
+
+    // The vertical place follows from LegendLocation.
+    void PositionLegend(int) override;
+    void DrawLegend(int) override;
+    void DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &item, bool shifted,
+                        const std::optional<std::string> &text) override;
+    void BuildLegendItems() override;
+    int MeasureLegendItem(LegendItem &item, const std::optional<std::string> &text) override;
+
     // State (types/pie/State.cpp)
 
     // Adds the pie's settings; the slices of the image are not stored.

@@ -4,6 +4,7 @@
 #include "chart/image/BuildFrame.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
+#include "types/pie/PieLegend.h"
 #include "types/pie/SliceDrawing.h"
 
 #include <algorithm>
@@ -17,6 +18,7 @@ public:
     bool LayOut()
     {
         slices = GroupPieSlices(chart);
+        LayOutPieLegend(chart);
         chart.LabelTextSize = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
                                Scaled(chart.TextSize.Width, chart.GridNumberScale)};
         labels = MakeSliceLabels(chart, slices);
@@ -31,6 +33,7 @@ public:
 
     void Draw(DeviceContext &dc)
     {
+        chart.HotSpotLists[SubsetLabelSpots].RemoveAll();
         chart.HotSpotLists[PointLabelSpots].RemoveAll();
         chart.SliceOutlines = {};
         if (slices.empty()) {
@@ -41,6 +44,16 @@ public:
         DrawSliceLabels(chart, dc, layout, slices, labels);
         DrawGroupNote(chart, dc);
         DrawSubsetTitle(dc);
+    }
+
+    // The name of the subset is found by the mouse like those in legends, whose list it joins.
+    void DrawLegend()
+    {
+        if (!slices.empty() && chart.ShowPieLegend)
+            DrawPieLegend(chart);
+        if (chart.LegendHotSpots && title.right > title.left)
+            chart.HotSpotLists[SubsetLabelSpots].Add({title.left, title.top, title.right, title.bottom,
+                                                      HotSpotSubsetLabel, ShownPieSubset(chart), 0});
     }
 
 private:
@@ -84,7 +97,8 @@ private:
 
     void DrawSubsetTitle(DeviceContext &dc)
     {
-        if (!chart.VertScrollActive)
+        const RECT &graph = chart.GraphRect;
+        if (!chart.VertScrollActive || graph.bottom - graph.top < TitleHeight())
             return;
         const StateGuard guard(dc);
         chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
@@ -92,7 +106,6 @@ private:
         dc.SetTextAlign(TA_LEFT | TA_TOP);
         const std::string name = chart.SubsetLabels.GetLabel(ShownPieSubset(chart));
         const FontSetting &font = chart.WorkingStyle.LabelFont;
-        const RECT &graph = chart.GraphRect;
         const CharSize size =
             chart.FitFontToWidth({chart.LabelTextSize, font, name}, graph.right - graph.left);
         const int width = chart.MeasureTextWidth({size, font, name});
@@ -129,5 +142,5 @@ bool PieChart::ResetImage(ImageAction action, Extent size)
     return BuildSceneImage(*this, action, size,
                            {.LayOut = [&] { return image.LayOut(); },
                             .Draw = [&](DeviceContext &dc) { image.Draw(dc); },
-                            .DrawLegend = [] {}});
+                            .DrawLegend = [&] { image.DrawLegend(); }});
 }

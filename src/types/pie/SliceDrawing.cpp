@@ -206,15 +206,16 @@ private:
             dc.SetBkColor(chart.HatchBackColor == NoColor ? chart.WorkingColors.GraphBackColor
                                                           : chart.HatchBackColor);
         }
+        // Lines around very thin slices, or very many, would hide them.
+        constexpr double leastOutlined = 8;
+        const double averageSweep = 2 * Pi / double(slices.size());
         for (size_t i = 0; i < slices.size(); ++i) {
             constexpr unsigned hatchStyles = 6;
             const COLORREF color = chart.SliceColors[int(i)];
             const unsigned hatch = chart.SliceHatches[int(i)];
             dc.SelectBrush(hatched && hatch < hatchStyles ? Brush::Hatched(color, int(hatch))
                                                           : Brush::Solid(color));
-            // Lines around very thin slices would hide them.
-            constexpr double leastOutlined = 8;
-            const bool isThin = slices[i].Sweep * layout.RadiusX < leastOutlined;
+            const bool isThin = std::min(slices[i].Sweep, averageSweep) * layout.RadiusX < leastOutlined;
             dc.SelectPen({isThin ? Pen::Null : Pen::Solid, 1, Black});
             const std::vector<POINT> face = FaceOf(slices[i]);
             dc.Polygon(face);
