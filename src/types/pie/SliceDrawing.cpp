@@ -73,6 +73,17 @@ private:
         return points;
     }
 
+    // Slices that touch each other are one body.
+    template <typename Visit> void ForBodies(const Visit &visit) const
+    {
+        for (size_t first = 0, next = 0; first < slices.size(); first = next) {
+            PieSlice body = slices[first];
+            for (next = first + 1; next < slices.size() && !body.Exploded && !slices[next].Exploded; ++next)
+                body.Sweep += slices[next].Sweep;
+            visit(body);
+        }
+    }
+
     // Shadow
 
     void DrawShadow()
@@ -112,14 +123,7 @@ private:
         dc.SelectPen({Pen::Solid, penWidth, color});
         dc.SelectBrush(Brush::Solid(color));
         shift.Y += layout.Thickness;
-        // Slices that lie side by side cast one shadow.
-        for (size_t first = 0, next = 0; first < slices.size(); first = next) {
-            PieSlice together = slices[first];
-            for (next = first + 1; next < slices.size() && !together.Exploded && !slices[next].Exploded;
-                 ++next)
-                together.Sweep += slices[next].Sweep;
-            dc.Polygon(FaceOf(together, shift));
-        }
+        ForBodies([&](const PieSlice &body) { dc.Polygon(FaceOf(body, shift)); });
     }
 
     // Sides of a tilted pie
@@ -222,6 +226,12 @@ private:
             AddHotSpot(i, face);
             AddOutline(i);
         }
+        dc.SelectPen({Pen::Solid, 1, Black});
+        ForBodies([&](const PieSlice &body) {
+            std::vector<POINT> rim;
+            AddRim(rim, CenterOf(body), body.Start, body.Start + body.Sweep);
+            dc.Polyline(rim);
+        });
     }
 
     // Hot spots
