@@ -66,7 +66,7 @@ struct PlacedText {
     RECT Area;
 };
 
-inline std::vector<PlacedText> TextsOf(const BaseGrph &chart)
+inline std::vector<PlacedText> TextsOf(const RBaseEnt &chart)
 {
     const auto nameOf = [&chart](const HotSpot &spot) {
         const std::string ids = std::to_string(spot.id1) + ' ' + std::to_string(spot.id2);
@@ -89,7 +89,7 @@ inline std::vector<PlacedText> TextsOf(const BaseGrph &chart)
 
 // What is wrong with the places of the texts; empty when nothing is. Cells of letters have blank rows, which
 // may meet or lie outside.
-inline std::string FindCollisions(const BaseGrph &chart)
+inline std::string FindCollisions(const RBaseEnt &chart)
 {
     constexpr int blank = 4, legible = 6; // part of a text's height; pixels
     const auto heightOf = [](const RECT &area) {

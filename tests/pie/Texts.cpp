@@ -1,0 +1,95 @@
+// The texts of whole pictures: labels, legend, titles and the note on small slices.
+#include "graph2d_layout/SampleChart.h"
+#include "pie/ShownPie.h"
+#include "types/pie/Labels.h"
+
+namespace {
+
+constexpr char ShortNames[] = "A\tB\tC\tD\tE\tF\tG\tH\tI\tJ\tK\tL";
+constexpr char LongNames[] =
+    "North and the islands\tSouth\tOverseas\tThe western region\t2024\tJanuary\tGross profit\t"
+    "Other countries of the continent\tEast\tHarbour\tMountains\tEverything else that was sold";
+
+const std::vector<float> values = {12, 3, 25, 8, 1, 1, 17, 2, 9, 0, 4, 14};
+
+} // namespace
+
+TEST(PieTexts, DoNotCoverEachOther)
+{
+    const struct {
+        const char *Name;
+        ShownPie::Settings Settings;
+    } cases[] = {
+        {"labels only", {}},
+        {"names only", {{QCP_nPIELABELMODE, 2}}},
+        {"a legend above", {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 0}}},
+        {"a legend below in one row", {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 1}, {QCP_nLEGENDSTYLE, 1}}},
+        {"a legend at the left", {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 2}}},
+        {"a legend at the right", {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 3}, {QCP_nLEGENDSTYLE, 1}}},
+        {"grouped slices", {{QCP_nGROUPPERCENT, 3}}},
+        {"a tilted pie", {{QCP_nDATASHADOWS, 2}}},
+        {"large letters", {{QCP_nFONTSIZE, 0}, {QCP_nLABELBOLD, 1}}},
+    };
+    for (const auto &c : cases) {
+        const ShownPie pie({values, values}, c.Settings);
+        pie.Set({{QCP_nMAINTITLEHOTSPOT, 1}, {QCP_nSUBSETLABELHOTSPOTS, 1}, {QCP_nPOINTLABELHOTSPOTS, 1}});
+        for (const char *names : {ShortNames, LongNames}) {
+            QCvset(pie.Handle, QCP_szaPOINTLABELS, names, 12);
+            QCreinitialize(pie.Handle);
+            for (const Extent size : {Extent{640, 400}, {300, 200}, {250, 600}, {1200, 300}, {2000, 1500}}) {
+                QCresetimage(pie.Handle, size.Width, size.Height);
+                EXPECT_EQ(FindCollisions(pie.Chart()), "")
+                    << c.Name << ", " << names << ", " << size.Width << " x " << size.Height;
+                EXPECT_GT(TextsOf(pie.Chart()).size(), 5u);
+            }
+        }
+    }
+}
+
+TEST(PieTexts, SayWhatTheSettingsAskFor)
+{
+    enum { Both = 0, ValueOnly = 1, NameOnly = 2 };
+    enum { Percentage = 0, Value = 1 };
+    const struct {
+        int Mode, Type;
+        const char *Name, *Expected; // bold letters in brackets
+    } cases[] = {
+        {Both, Percentage, "Plums", "[25.0%] Plums"},
+        {Both, Value, "Plums", "[30.0] Plums"},
+        {ValueOnly, Percentage, "Plums", "[25.0%]"},
+        {NameOnly, Percentage, "Plums", "Plums"},
+        {NameOnly, Percentage, "All |bnew plums", "All [new ]plums"},
+        {NameOnly, Percentage, "All |bnew plums| here", "All [new plums ] here"},
+        {NameOnly, Percentage, "Plums|Pears", "Plums|Pears"},
+    };
+    for (const auto &c : cases) {
+        const ShownPie pie({{30, 90}},
+                           {{QCP_nPIELABELMODE, c.Mode}, {QCP_nDATALABELTYPE, c.Type}, {QCP_nPRECISION, 1}});
+        QCvset(pie.Handle, QCP_szaPOINTLABELS, c.Name, 1);
+        QCresetimage(pie.Handle, 400, 300);
+        const SliceLabel label = MakeSliceLabels(pie.Chart(), GroupPieSlices(pie.Chart()))[0];
+        std::string text = label.Value.empty() ? "" : '[' + label.Value + ']';
+        if (!text.empty() && !label.Text.empty())
+            text += ' ';
+        for (const TextRun &run : label.Text)
+            text += run.Text.empty() || !run.Bold ? run.Text : '[' + run.Text + ']';
+        EXPECT_EQ(text, c.Expected);
+    }
+}
+
+TEST(PieTexts, OfTheLegendAreThoseOfTheSlices)
+{
+    const ShownPie pie({{50, 2, 40, 3, 5}}, {{QCP_nPIENOCENTER, 1}, {QCP_nGROUPPERCENT, 3}});
+    QCvset(pie.Handle, QCP_szaPOINTLABELS, "A\tB\tC\tD\tE", 5);
+    QCresetimage(pie.Handle, 400, 300);
+    const PieChart &chart = pie.Chart();
+    ASSERT_EQ(chart.LegendItems.size(), 4u);
+    for (const LegendItem &item : chart.LegendItems)
+        EXPECT_EQ(item.Color, chart.SliceColors[item.Id]);
+    EXPECT_EQ(chart.SliceLabels.GetAt(2), "E");
+    EXPECT_EQ(chart.SliceLabels.GetAt(3), "* Other");
+    const RECT withLegend = chart.GraphRect;
+    pie.Set({{QCP_nSHOWLEGEND, 0}});
+    QCresetimage(pie.Handle, 400, 300);
+    EXPECT_LT(chart.GraphRect.top, withLegend.top);
+}
