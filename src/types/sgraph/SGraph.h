@@ -16,4 +16,12 @@ public:
     bool ResetImage(ImageAction action, Extent size) override;
 
     std::span<const PlotTableRow> PlotTable() const override;
+
+    // Date axis (types/sgraph/DateAxis.cpp)
+
+    // Adds the date axis to the others.
+    void DrawXAxes(DeviceContext &dc, AxisPass pass) override;
+
+    // Room for turned dates in logical units.
+    int MeasureDateTimeXAxis() override;
 };

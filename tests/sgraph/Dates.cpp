@@ -1,0 +1,199 @@
+// Date axes: steps through the calendar, and the labels that an axis makes of them.
+#include "ScienceChart.h"
+#include "types/sgraph/Calendar.h"
+
+#include <cmath>
+
+namespace {
+
+using Step = DateTimeGranularity;
+
+double Serial(int year, int month, int day, int hour = 0, int minute = 0, int convention = 1)
+{
+    const DateTimeRec date = {month, day, year - 1900, hour, minute, 0, 0, 0};
+    double serial = 0;
+    QCcreateserialdate(&serial, &date, convention);
+    return serial;
+}
+
+std::string Text(double serial, int convention = 1)
+{
+    DateTimeRec date = {};
+    QCdecipherserialdate(&serial, &date, convention);
+    char text[40];
+    std::snprintf(text, sizeof text, "%d-%d-%d %d:%02d", date.year + 1900, date.month, date.day, date.hour,
+                  date.minute);
+    return text;
+}
+
+// Its points lie at both ends.
+class DateChart : public ScienceChart {
+public:
+    DateChart(Extent size, double low, double high, int convention = 1) : ScienceChart(size)
+    {
+        SetData(1, {low, high}, {1, 2});
+        SetXRange(low, high);
+        Set({{QCP_nDATETIMEMODE, convention}});
+    }
+    std::string Labels(int convention = 1) const
+    {
+        std::string texts;
+        for (const Number &number : XNumbers())
+            texts += (texts.empty() ? "" : ", ") + Text(number.Value, convention);
+        return texts;
+    }
+};
+
+} // namespace
+
+TEST(Calendar, StepsBeginWhereTheirUnitsDo)
+{
+    constexpr OpenHours open = {9, 30, 16};
+    const struct {
+        const char *Name;
+        double From;
+        Step Which;
+        const char *Steps;
+        std::optional<OpenHours> Hours = std::nullopt;
+    } cases[] = {
+        {"score of years", Serial(2013, 5, 6), Step::Years20, "2020-1-1 0:00, 2040-1-1 0:00"},
+        {"quarters", Serial(2023, 11, 5), Step::Quarter, "2023-10-1 0:00, 2024-1-1 0:00"},
+        {"months", Serial(2023, 12, 31), Step::Month, "2023-12-1 0:00, 2024-1-1 0:00"},
+        {"quarters of a month", Serial(2024, 1, 30), Step::QuarterMonth,
+         "2024-1-22 0:00, 2024-2-1 0:00, 2024-2-8 0:00"},
+        {"leap day", Serial(2000, 2, 28, 7), Step::Day, "2000-2-28 0:00, 2000-2-29 0:00, 2000-3-1 0:00"},
+        {"no leap day", Serial(1900, 2, 28, 7), Step::Day, "1900-2-28 0:00, 1900-3-1 0:00"},
+        {"hours over midnight", Serial(2023, 12, 31, 22), Step::Hours6,
+         "2023-12-31 0:00, 2023-12-31 6:00, 2023-12-31 12:00, 2023-12-31 18:00, 2024-1-1 0:00"},
+        {"minutes", Serial(2024, 1, 1, 23, 40), Step::Minutes30,
+         "2024-1-1 23:00, 2024-1-1 23:30, 2024-1-2 0:00"},
+        {"trading hours", Serial(2024, 1, 31, 12), Step::Hour,
+         "2024-1-31 9:30, 2024-1-31 11:00, 2024-1-31 12:00, 2024-1-31 13:00, 2024-1-31 14:00, 2024-1-31 "
+         "15:00, 2024-2-1 9:30",
+         open},
+        {"three of them", Serial(2024, 1, 31, 12), Step::Hours3,
+         "2024-1-31 9:30, 2024-1-31 12:00, 2024-2-1 9:30", open},
+        {"six of them", Serial(2024, 1, 31, 12), Step::Hours6, "2024-1-31 9:30, 2024-2-1 9:30", open},
+    };
+    for (const auto &test : cases) {
+        const std::string expected = test.Steps;
+        CalendarWalk walk(test.From, test.Which, 1, test.Hours);
+        std::string steps = Text(walk.Serial());
+        while (steps.size() < expected.size() && walk.Advance())
+            steps += ", " + Text(walk.Serial());
+        EXPECT_EQ(steps, expected) << test.Name;
+    }
+}
+
+TEST(DateAxes, LabelsAreRoundForEveryLength)
+{
+    const struct {
+        double Low, High;
+        const char *Labels;
+        int Convention = 1;
+    } cases[] = {
+        {Serial(2024, 3, 5, 14, 2), Serial(2024, 3, 5, 14, 7),
+         "2024-3-5 14:02, 2024-3-5 14:03, 2024-3-5 14:04, 2024-3-5 14:05, 2024-3-5 14:06, 2024-3-5 14:07"},
+        {Serial(2024, 2, 28, 17, 30), Serial(2024, 2, 29, 5),
+         "2024-2-28 18:00, 2024-2-28 21:00, 2024-2-29 0:00, 2024-2-29 3:00"},
+        {Serial(2024, 2, 20), Serial(2024, 3, 12), "2024-2-22 0:00, 2024-3-1 0:00, 2024-3-8 0:00"},
+        {Serial(2024, 3, 2), Serial(2024, 8, 1),
+         "2024-4-1 0:00, 2024-5-1 0:00, 2024-6-1 0:00, 2024-7-1 0:00, 2024-8-1 0:00"},
+        {Serial(2024, 1, 1), Serial(2025, 1, 1),
+         "2024-1-1 0:00, 2024-4-1 0:00, 2024-7-1 0:00, 2024-10-1 0:00, 2025-1-1 0:00"},
+        {Serial(1789, 7, 14, 0, 0, 2), Serial(1889, 7, 14, 0, 0, 2),
+         "1800-1-1 0:00, 1820-1-1 0:00, 1840-1-1 0:00, 1860-1-1 0:00, 1880-1-1 0:00", 2},
+        {Serial(17, 7, 14, 0, 0, 2), Serial(1017, 7, 14, 0, 0, 2),
+         "100-1-1 0:00, 200-1-1 0:00, 300-1-1 0:00, 400-1-1 0:00, 500-1-1 0:00, 600-1-1 0:00, 700-1-1 0:00, "
+         "800-1-1 0:00, 900-1-1 0:00, 1000-1-1 0:00",
+         2},
+    };
+    for (const auto &test : cases) {
+        const DateChart chart({600, 300}, test.Low, test.High, test.Convention);
+        ASSERT_TRUE(chart.Build());
+        EXPECT_EQ(chart.Labels(test.Convention), test.Labels);
+    }
+}
+
+// From seconds to millennia, at any size, upright or level.
+TEST(DateAxes, LabelsKeepApart)
+{
+    const double low = Serial(1999, 12, 30, 23, 59, 2);
+    for (double days = 1e-4; days < 8e5; days *= 1.7) {
+        for (int width : {300, 3000}) {
+            for (int vertical : {0, 1}) {
+                SCOPED_TRACE(testing::Message()
+                             << days << " days, " << width << " wide, vertical " << vertical);
+                const DateChart chart({width, 300}, low, low + days, 2);
+                chart.Set({{QCP_nPOINTLABELORIENTX, vertical}});
+                ASSERT_TRUE(chart.Build());
+                const std::vector<ScienceChart::Number> labels = chart.XNumbers();
+                EXPECT_GE(labels.size(), 2u);
+                for (size_t i = 1; i < labels.size(); ++i) {
+                    EXPECT_GT(labels[i].Value, labels[i - 1].Value);
+                    const RECT left = {labels[i - 1].Area.left, 0, labels[i - 1].Area.right, 0};
+                    if (vertical)
+                        EXPECT_GE(labels[i].Area.left - left.left, chart.Chart().AxisNumberSize().Height / 2);
+                    else
+                        EXPECT_GE(labels[i].Area.left, left.right);
+                }
+            }
+        }
+    }
+}
+
+// Nights and the weekend are left out: no label stands there, and days follow one another evenly.
+TEST(DateAxes, TradingDaysHaveNoNights)
+{
+    std::vector<double> x;
+    std::vector<float> y;
+    for (int day : {1, 4, 5}) { // a Friday, Monday and Tuesday
+        for (int halfHour = 0; halfHour <= 13; ++halfHour) {
+            x.push_back(Serial(2024, 3, day, 9, 30 + 30 * halfHour));
+            y.push_back(float(halfHour + 1));
+        }
+    }
+    const ScienceChart chart({900, 300});
+    chart.SetData(1, x, y);
+    chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, 1}});
+    chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
+    chart.SetNumber(QCP_dDAILYWINDOWEND, 16 / 24.0);
+    ASSERT_TRUE(chart.Build());
+    std::vector<int> openings;
+    for (const auto &[value, area] : chart.XNumbers()) {
+        DateTimeRec date = {};
+        QCdecipherserialdate(&value, &date, 1);
+        EXPECT_TRUE(date.weekday % 6 != 0 && date.hour * 60 + date.minute >= 570 && date.hour < 16)
+            << Text(value);
+        if (date.hour == 9)
+            openings.push_back((area.left + area.right) / 2);
+    }
+    ASSERT_GE(openings.size(), 3u);
+    EXPECT_NEAR(openings[2] - openings[1], openings[1] - openings[0], 2);
+}
+
+TEST(DateAxes, DaysBeginAnHourEarlierInSummer)
+{
+    const DateChart chart({600, 300}, Serial(2024, 4, 4), Serial(2024, 4, 10));
+    chart.Set({{QCP_nDST, 1}});
+    ASSERT_TRUE(chart.Build());
+    EXPECT_EQ(chart.Labels(), "2024-4-4 0:00, 2024-4-5 0:00, 2024-4-6 0:00, 2024-4-7 0:00, 2024-4-7 23:00, "
+                              "2024-4-8 23:00, 2024-4-9 23:00");
+}
+
+TEST(DateAxes, WhatIsNoDateHasNoCalendar)
+{
+    const struct {
+        double Low, High;
+    } ranges[] = {{0, 1}, {0.2, 0.9}, {-5, 5}, {1e11, 1e12}, {1, 1e300}, {45000, 45000 + 1e-9}};
+    for (const auto &[low, high] : ranges) {
+        for (int convention : {1, 2, 3, 4, 7, -1, 2000000000}) {
+            for (int dailyWindow : {0, 1}) {
+                const DateChart chart({600, 300}, low, high, convention);
+                chart.Set({{QCP_nDAILYWINDOW, dailyWindow}, {QCP_nDST, 1}});
+                chart.Build();
+                EXPECT_LT(chart.XNumbers().size(), 100u);
+            }
+        }
+    }
+}
