@@ -6,7 +6,7 @@
 #include "graph2d/interact/MenuRows.h"
 #include "platform/kernel/Resources.h"
 #include "types/graph3d/SGraph3D.h"
-#include "types/pie/PieChart.h"
+#include "types/pie/PieSettings.h"
 
 namespace {
 
@@ -37,11 +37,6 @@ template <int MenuOffers::*Setting> int OfferTable(const RBaseEnt &chart)
     return chart.ObjectType == QCGRAPH && chart.GraphTableEnabled ? Offered<Setting>(chart) : int(NotOffered);
 }
 
-template <int PieSet::*Field> int &InPieSet(RBaseEnt &chart, SettingCopy copy)
-{
-    auto &pie = static_cast<PieChart &>(chart);
-    return CopyOf(pie.WorkingPieSet, pie.DefaultPieSet, pie.CustomPieSet, copy).*Field;
-}
 template <int PlotSet3D::*Field> int &InPlotSet3D(RBaseEnt &chart, SettingCopy copy)
 {
     auto &solid = static_cast<SGraph3D &>(chart);

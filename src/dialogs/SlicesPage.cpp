@@ -9,7 +9,6 @@
 namespace {
 
 enum Control { ModeRadios = 1527, SliceList = 1524 };
-enum SliceMode { AllSlices, ExplodedSlices, ChartedSlices };
 constexpr int Modes = 3;
 
 class CPropPgSlices : public ChartPage {

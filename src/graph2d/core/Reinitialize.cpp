@@ -3,6 +3,7 @@
 // user changes.
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
+#include "chart/state/IndexLists.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "graph2d/interact/Zoom.h"
@@ -174,25 +175,6 @@ void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
     }
     if (!chart.PointIndexX)
         style.GraphTableDisplay = 0;
-}
-
-// Removes what the host lists although the chart does not have it. A list longer than the chart repeats
-// itself: there everything counts once.
-void DropBeyond(NCUIntArray &list, int count, Diagnostic diagnostic)
-{
-    int kept = 0;
-    std::vector<bool> listed(list.GetSize() > count ? size_t(count) : 0);
-    for (int i = 0; i < list.GetSize(); ++i) {
-        const uint32_t entry = list[i];
-        if (entry >= uint32_t(count)) {
-            Report(diagnostic);
-        } else if (listed.empty() || !listed[entry]) {
-            list.SetAt(kept++, entry);
-            if (!listed.empty())
-                listed[entry] = true;
-        }
-    }
-    list.SetSize(kept);
 }
 
 void TakeSettingsIntoEffect(BaseGrph &chart)

@@ -1,25 +1,8 @@
 // The parts of the window that a page of points or appended data alter.
+#include "chart/interact/Repaint.h"
 #include "graph2d/BaseGrph.h"
 
 namespace {
-
-// Takes logical units. A window that shows the chart in the place of its own paints by itself.
-void Repaint(const BaseGrph &chart, RECT area)
-{
-    if (chart.AlternateTargetWindow) {
-        SendMessageA(chart.AlternateTargetWindow, RepaintRequest, 0, LPARAM(&area));
-        return;
-    }
-    const RECT client = chart.GetChartClientRect();
-    const Extent image = chart.LogicalExtent;
-    // Lines may lie on the right and bottom edge, which a rectangle leaves out.
-    const RECT pixels = {MapExtent(area.left, image.Width, client.right),
-                         MapExtent(area.top, image.Height, client.bottom),
-                         MapExtent(area.right + 1, image.Width, client.right) + 1,
-                         MapExtent(area.bottom + 1, image.Height, client.bottom) + 1};
-    if (chart.HasWindow())
-        InvalidateRect(chart.Handle(), &pixels, false);
-}
 
 // An axis above or below the graph with its numbers.
 void AddStrip(RECT &area, const AxisStrips &strips, bool above)
@@ -36,7 +19,7 @@ void AddStrip(RECT &area, const AxisStrips &strips, bool above)
 void BaseGrph::InvalidateImage()
 {
     const int frame = FocusRectEnabled ? 1 : 0;
-    Repaint(*this, {frame, frame, LogicalExtent.Width - frame, LogicalExtent.Height - frame});
+    RepaintArea(*this, {frame, frame, LogicalExtent.Width - frame, LogicalExtent.Height - frame});
 }
 
 void BaseGrph::InvalidateGraphArea(bool withAxisBand)
@@ -57,7 +40,7 @@ void BaseGrph::InvalidateGraphArea(bool withAxisBand)
         (WorkingStyle.ShowAnnotations && !MarginSample2.empty()) || VertLineAnnotations.Shown;
     if (TopXDrawn.Used || textsAbove)
         AddStrip(area, TopStrips, !XAxisPositionsSwapped);
-    Repaint(*this, area);
+    RepaintArea(*this, area);
 }
 
 void BaseGrph::InvalidateTableArea()
@@ -67,5 +50,5 @@ void BaseGrph::InvalidateTableArea()
     RECT area = DataTableRect;
     if (WorkingStyle.GraphTableDisplay == TableOnly) // the point labels stand above the table
         area.top -= BottomStrips.Labels + BottomStrips.Ticks;
-    Repaint(*this, area);
+    RepaintArea(*this, area);
 }

@@ -9,8 +9,6 @@
 
 namespace {
 
-enum LabelStyle { ValueAndLabel = 0, ValueOnly = 1, LabelOnly = 2, NoLabels = 3 }; // SliceLabelStyle
-
 // The separator character and a 'b' begin a bold piece. It ends at the last separator, or at the next blank.
 std::vector<TextRun> SplitBold(const std::string &text, char separator, bool bold)
 {
@@ -145,12 +143,12 @@ std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const P
 {
     std::vector<SliceLabel> labels;
     const int style = chart.SliceLabelStyle;
-    if (style == NoLabels || chart.LabelTextSize.Height < 1)
+    if (style == NoSliceLabels || chart.LabelTextSize.Height < 1)
         return labels;
     const LabelFonts fonts(chart);
     for (size_t i = 0; i < slices.size(); ++i) {
         SliceLabel label;
-        if (style != LabelOnly)
+        if (style != NameOnly)
             label.Value = SliceValueText(chart, slices[i].Value);
         if (style != ValueOnly)
             label.Text = SplitBold(chart.SliceLabels.GetAt(int(i)), chart.SeparatorCharacter(),

@@ -1,14 +1,8 @@
 // The pop-up menu of a pie, and what of its settings a change by the user stores.
 #include "chart/menu/CommonRows.h"
-#include "types/pie/PieChart.h"
+#include "types/pie/PieSettings.h"
 
 namespace {
-
-template <int PieSet::*Field> int &InPieSet(RBaseEnt &chart, SettingCopy copy)
-{
-    auto &pie = static_cast<PieChart &>(chart);
-    return CopyOf(pie.WorkingPieSet, pie.DefaultPieSet, pie.CustomPieSet, copy).*Field;
-}
 
 constexpr MenuChoice labelTypeChoice = Choice<InPieSet<&PieSet::DataLabelType>>;
 constexpr MenuRow labelTypeRows[] = {

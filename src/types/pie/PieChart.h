@@ -25,6 +25,12 @@ public:
     std::span<const MenuRow> MenuRows() const override;
     void StoreSettings() override;
 
+    // Paging and exploding (types/pie/Interaction.cpp)
+
+    void OnVScroll(int code, int thumb) override;
+    void OnMouseWheel(int turn) override;
+    void OnLButtonDblClk(int keys, POINT client) override;
+
     // The image (types/pie/PieImage.cpp)
 
     bool ResetImage(ImageAction action, Extent size) override;

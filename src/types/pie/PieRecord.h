@@ -3,24 +3,28 @@
 
 #include "chart/ChartRecord.h"
 
+// Values of PieSet.SliceMode, PieRecord.ExplodeOnDoubleClick and PieRecord.SliceLabelStyle.
+enum SliceModeCode : int { AllSlices = 0, ExplodedSlices = 1, ChartedSlices = 2 };
+enum ExplodeCode : int { NoExploding = 0, ExplodesEverySubset = 1, ExplodesShownSubset = 2 };
+enum SliceLabelCode : int { ValueAndName = 0, ValueOnly = 1, NameOnly = 2, NoSliceLabels = 3 };
+
 // What a user may change on a pie only. Held three times: DefaultPieSet, CustomPieSet, WorkingPieSet.
 struct PieSet {
     int GroupPercent = 0;  // slices of this percentage and under become one, 1-5; 0 none
     int DataLabelType = 0; // slices show 0 percentages, 1 values
-    // 0 all slices, 1 explode ExplodeSliceList, 2 chart ChartSliceList; stays 0 in the default set
-    int SliceMode = 0;
+    // The lists ExplodeSliceList or ChartSliceList hold; stays AllSlices in the default set
+    int SliceMode = AllSlices;
 };
 
 struct PieRecord {
     // Settings
-    PieSet DefaultPieSet;         // the host's settings
-    PieSet CustomPieSet;          // the user's settings
-    PieSet WorkingPieSet;         // the set in effect
-    NCUIntArray ChartSliceList;   // points to chart, chosen on the Slices page
-    NCUIntArray ExplodeSliceList; // points to explode, chosen on the Slices page
-    // A double click explodes a slice: 1 in every subset, 2 in the current one; 0 off
-    int ExplodeOnDoubleClick = 0;
-    int SliceLabelStyle = 0; // 0 value and point label, 1 value, 2 point label, 3 none
+    PieSet DefaultPieSet;                   // the host's settings
+    PieSet CustomPieSet;                    // the user's settings
+    PieSet WorkingPieSet;                   // the set in effect
+    NCUIntArray ChartSliceList;             // points to chart, chosen on the Slices page
+    NCUIntArray ExplodeSliceList;           // points to explode, chosen on the Slices page
+    int ExplodeOnDoubleClick = NoExploding; // a double click takes a slice out of the pie
+    int SliceLabelStyle = ValueAndName;
     // The legend is drawn beside the pie; 0 also lets the pie stand in the middle
     int ShowPieLegend = 0;
     int PieStartAngle = 95; // angle of the first slice, degrees

@@ -3,6 +3,7 @@
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
+#include "chart/state/IndexLists.h"
 #include "platform/kernel/Numbers.h"
 #include "types/pie/PieChart.h"
 
@@ -20,9 +21,11 @@ bool HasOnlySlices(const NCFloatArray &values)
 
 void TakeSettingsIntoEffect(PieChart &chart)
 {
-    enum { ChartList = 2 }; // SliceMode
+    DropBeyond(chart.ChartSliceList, chart.PointCount, Diagnostic::InvalidPointToGraph);
+    DropBeyond(chart.ExplodeSliceList, chart.PointCount, Diagnostic::InvalidPointToGraph);
     chart.WorkingPieSet = chart.StyleSetSelector ? chart.CustomPieSet : chart.DefaultPieSet;
-    chart.SliceList = chart.WorkingPieSet.SliceMode == ChartList ? &chart.ChartSliceList : &chart.PointList;
+    chart.SliceList =
+        chart.WorkingPieSet.SliceMode == ChartedSlices ? &chart.ChartSliceList : &chart.PointList;
 }
 
 void SetScrollBars(const PieChart &chart)

@@ -11,11 +11,6 @@ namespace {
 constexpr int OtherText = 62082;
 constexpr double FullCircle = 2 * std::numbers::pi;
 
-CellBlock CellsOf(const PieChart &chart)
-{
-    return {chart.SubsetCount, chart.PointCount, chart.SubsetMajorCells != 0};
-}
-
 void ForgetSlices(PieChart &chart)
 {
     chart.SliceColors.RemoveAll();
@@ -97,12 +92,10 @@ void AddLook(PieChart &chart, int hatchPoint, std::string label, bool closesPie)
 
 bool IsExploded(const PieChart &chart, int subset, int point)
 {
-    enum { ExplodeList = 1 };     // SliceMode
-    enum { InCurrentSubset = 2 }; // ExplodeOnDoubleClick
-    if (chart.WorkingPieSet.SliceMode == ExplodeList)
+    if (chart.WorkingPieSet.SliceMode == ExplodedSlices)
         return chart.ExplodeSliceList.Contains(uint32_t(point));
-    const int flagSubset = chart.ExplodeOnDoubleClick == InCurrentSubset ? subset : 0;
-    return chart.DataArrays[DataY].GetAt(int(CellsOf(chart).Index(flagSubset, point))) == 1.0f;
+    const int flagSubset = chart.ExplodeOnDoubleClick == ExplodesShownSubset ? subset : 0;
+    return chart.DataArrays[DataY].GetAt(PieCell(chart, flagSubset, point)) == 1.0f;
 }
 
 // Slices that nobody could see are drawn a little wider, at the cost of the others.
@@ -132,10 +125,16 @@ int ShownPieSubset(const PieChart &chart)
     return std::clamp(chart.SubsetPage, 1, std::max(chart.SubsetCount, 1)) - 1;
 }
 
+int PieCell(const PieChart &chart, int subset, int point)
+{
+    return int(
+        CellBlock{chart.SubsetCount, chart.PointCount, chart.SubsetMajorCells != 0}.Index(subset, point));
+}
+
 double SliceValueAt(const PieChart &chart, int subset, int point)
 {
     return point >= 0 && point < chart.PointCount
-               ? double(chart.DataArrays[DataX].GetAt(int(CellsOf(chart).Index(subset, point))))
+               ? double(chart.DataArrays[DataX].GetAt(PieCell(chart, subset, point)))
                : 0;
 }
 

@@ -24,6 +24,9 @@ struct PieSlice {
 // Index of the subset whose pie is shown.
 int ShownPieSubset(const PieChart &chart);
 
+// Where a point has its value and its explode flag.
+int PieCell(const PieChart &chart, int subset, int point);
+
 // The value of a point; 0 when the data do not have it.
 double SliceValueAt(const PieChart &chart, int subset, int point);
 
