@@ -579,7 +579,6 @@ struct ChartRecord {
     int ModalDialogActive = 0;        // a modal dialog is running
     int DialogsTopmost = 0;           // modeless dialogs stay on top
     int DialogsCloseOnDeactivate = 0; // modeless dialogs close when they lose activation
-    HGLOBAL MaximizeState = 0;        // state handed to the maximized view
 
     // Export and printing
     ::ExportDefaults ExportDefaults; // what the export dialog shows at first

@@ -3,6 +3,7 @@
 
 #include "frame/Library.h"
 #include "frame/properties/PropertyTables.h"
+#include "platform/gdi/Pictures.h"
 #include "platform/kernel/Resources.h"
 #include "types/graph/Graph.h"
 #include "types/graph3d/SGraph3D.h"
@@ -110,6 +111,20 @@ int RegisterChart(ChartOwner chart, const ChartPlace &place)
     return handle;
 }
 
+void CopyChart(RBaseEnt &from, RBaseEnt &to)
+{
+    CopySettings(from, to); // a state leaves some out, each type others
+    Archive state;
+    from.SerializeState(state, StatePart::Full);
+    Archive source(state.Bytes());
+    to.SerializeState(source, StatePart::Full);
+    // Each chart deletes the bitmaps that its host gave it.
+    to.DeskBitmap.Host = ShareBitmap(from.DeskBitmap.Host);
+    to.TableBitmap.Host = ShareBitmap(from.TableBitmap.Host);
+    for (size_t axis = 0; axis < to.AxisBitmap.size(); ++axis)
+        to.AxisBitmap[axis].Host = ShareBitmap(from.AxisBitmap[axis].Host);
+}
+
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId)
 try {
     const Turn turn;
@@ -147,11 +162,7 @@ int QCreset(int chart)
         if (!fresh)
             return false;
         TakeLibrarySettings(*fresh);
-        Archive state;
-        fresh->SerializeState(state, StatePart::Full);
-        Archive source(state.Bytes());
-        c.SerializeState(source, StatePart::Full);
-        CopySettings(*fresh, c); // a state leaves some out, each type others
+        CopyChart(*fresh, c);
         c.Reinitialize();
         return true;
     });

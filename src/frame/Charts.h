@@ -25,6 +25,9 @@ std::vector<int> ChartHandles();
 // A new chart of one of the five types with its defaults; null for another type or when the defaults fail.
 ChartOwner MakeChart(int objectType);
 
+// Gives a chart the data and settings of another one of its type; the caller reinitialises it.
+void CopyChart(RBaseEnt &from, RBaseEnt &to);
+
 // Where a chart is shown; without a parent it has no window.
 struct ChartPlace {
     unsigned Style = 0;

@@ -6,6 +6,7 @@
 #include "chart/Diagnostics.h"
 #include "dialogs/Dialogs.h"
 #include "frame/Charts.h"
+#include "frame/MaximizedView.h"
 #include "platform/kernel/Resources.h"
 #include "platform/kernel/Turn.h"
 
@@ -69,6 +70,7 @@ LibraryState::LibraryState()
     }
     LocaleSettings = ReadLocaleSettings();
     OfferDialogs();
+    Dialogs().Maximized = MakeMaximizedView;
 }
 
 void LibraryState::End()

@@ -48,8 +48,10 @@ public:
     {
         const QString name = QString::number(id);
         auto *control = Tabs().currentWidget()->findChild<Control *>(name);
-        if (!control)
-            control = window->findChild<Control *>(name);
+        for (auto *button : window->findChildren<Control *>(name)) {
+            if (!control && !Tabs().isAncestorOf(button)) // pages have the same numbers
+                control = button;
+        }
         EXPECT_TRUE(control) << "no control " << id;
         return *control;
     }

@@ -51,7 +51,6 @@ RBaseEnt::~RBaseEnt()
     for (BackgroundBitmap &background : AxisBitmap)
         DeleteBitmaps(background);
     DeleteBitmaps(TableBitmap);
-    GlobalFree(MaximizeState);
     for (HMETAFILE picture : {ImageMetafile, ExportMetafile, FrameLayer.Metafile, LegendLayer.Metafile,
                               LabelLayer.Metafile, DataLayer.Metafile})
         DeleteMetaFile(picture);

@@ -52,6 +52,12 @@ std::shared_ptr<Surface> FindBitmap(HBITMAP bitmap)
     return found ? *found : nullptr;
 }
 
+HBITMAP ShareBitmap(HBITMAP bitmap)
+{
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    return surface ? AddBitmap(surface) : 0;
+}
+
 bool DeleteBitmap(HBITMAP bitmap)
 {
     return Bitmaps().Take(bitmap).has_value(); // a context that has it selected keeps its pixels

@@ -25,6 +25,7 @@ HBITMAP SelectBitmap(DeviceContext &dc, HBITMAP bitmap); // returns the one befo
 void DeleteContext(DeviceContext *dc);
 
 HBITMAP CreateBitmap(int width, int height); // black
+HBITMAP ShareBitmap(HBITMAP bitmap);         // another handle of the same pixels, with an end of its own
 struct BitmapSize {
     int Width = 0;
     int Height = 0;

@@ -6,6 +6,7 @@
 
 #include <QApplication>
 #include <QDialog>
+#include <QScreen>
 #include <QSignalBlocker>
 #include <QTimer>
 
@@ -18,6 +19,12 @@ public:
                   Qt::Dialog | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint),
           parts(std::move(dialog))
     {
+    }
+
+    ~DialogWindow() override
+    {
+        if (parts->Panel)
+            parts->Owner->Leave();
     }
 
     // The Esc key and the window's own button.
@@ -117,6 +124,11 @@ void Dialog::StayOnTop()
     parts->StaysOnTop = true;
 }
 
+void Dialog::FillScreen()
+{
+    parts->FillsScreen = true;
+}
+
 bool Dialog::Create(HWND owner, int page)
 {
     End(CancelButton);
@@ -129,6 +141,11 @@ bool Dialog::Create(HWND owner, int page)
     window->setWindowModality(state ? Qt::WindowModal : Qt::ApplicationModal); // when it is modal
     parts->Build(*window, *this);
     AttachWidget(window, DialogWindow::Answer);
+    if (parts->FillsScreen) {
+        window->setGeometry(window->screen()->geometry());
+        window->setWindowState(Qt::WindowFullScreen);
+    }
+    parts->HasOpened = true;
     OnInit();
     for (const auto &added : parts->Pages) {
         auto *content = new QWidget;
@@ -178,10 +195,17 @@ void Dialog::End(int result)
     if (!window || !HasWidgets())
         return;
     parts->Result = result;
+    Leave();
     if (isModal)
         window->done(result); // Run goes on
     else
         Discard(window);
+}
+
+void Dialog::Leave()
+{
+    if (std::exchange(parts->HasOpened, false))
+        OnEnd();
 }
 
 bool Dialog::IsOpen() const

@@ -27,6 +27,7 @@ enum class ControlEvent {
     Scrolled,      // moved the scroll bar
     Entered,       // brought the keyboard there
     Left,          // and took it away
+    Resized,       // an area has a new size, whoever gave it
 };
 
 struct ListEntry {
@@ -68,6 +69,9 @@ public:
     std::vector<uint32_t> AllSelected(int id) const;           // ascending
     std::optional<int> SelectedValue(int id) const;
     void SelectValue(int id, int value); // the first entry that stands for it; none when there is none
+
+    // An area as a window, in which the program shows one of its own.
+    HWND AreaWindow(int id) const;
 
     void SetScrollRange(int id, int minimum, int maximum, int position);
     int ScrollPosition(int id) const;
@@ -125,6 +129,7 @@ public:
     void AddPage(std::unique_ptr<DialogPage> page);
     void SetCharSet(int charSet); // of texts that are no UTF-8
     void StayOnTop();
+    void FillScreen();
 
     // Opens the dialog beside the program, which goes on. False when no window could be made.
     bool Open(HWND owner, int page = 0);
@@ -142,6 +147,8 @@ protected:
 
     // OK and Cancel end a dialog with their numbers. The Esc key and the window's own button are Cancel.
     void OnControl(int id, ControlEvent event) override;
+    // The dialog has ended, in whichever way. A class with this handler calls End when it is destroyed.
+    virtual void OnEnd() {}
     // The user turned from a modeless dialog to another window, none of its own.
     virtual void OnDeactivate() {}
     // Something that must last while any handler of the dialog or its pages runs.
@@ -153,6 +160,7 @@ private:
     bool Create(HWND owner, int page);
     void ShowPage(int page);
     void ChangePage(int next);
+    void Leave();
 };
 
 // A message with an exclamation mark.

@@ -19,10 +19,10 @@
 
 namespace {
 
-// Tells the program when the keyboard comes to a control and leaves it.
-class FocusWatch : public QObject {
+// Tells the program when the keyboard comes to a control and leaves it, and when its size changes.
+class ControlWatch : public QObject {
 public:
-    FocusWatch(QWidget *control, ControlLink to) : QObject(control), link(std::move(to))
+    ControlWatch(QWidget *control, ControlLink to) : QObject(control), link(std::move(to))
     {
         control->installEventFilter(this);
     }
@@ -30,6 +30,8 @@ public:
 protected:
     bool eventFilter(QObject *, QEvent *event) override
     {
+        if (event->type() == QEvent::Resize)
+            link.Send(ControlEvent::Resized);
         if (event->type() != QEvent::FocusIn && event->type() != QEvent::FocusOut)
             return false;
         const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
@@ -68,7 +70,7 @@ QWidget *MakeEdit(QWidget *parent, const ControlLink &link)
 {
     auto *edit = new QLineEdit(parent);
     QObject::connect(edit, &QLineEdit::textEdited, [link] { link.Send(ControlEvent::Edited); });
-    new FocusWatch(edit, link);
+    new ControlWatch(edit, link);
     return edit;
 }
 
@@ -89,7 +91,7 @@ QWidget *MakeList(QWidget *parent, const ControlLink &link, QAbstractItemView::S
     list->setEditTriggers(QAbstractItemView::NoEditTriggers);
     const QFontMetrics metrics = list->fontMetrics();
     list->setMinimumSize(metrics.averageCharWidth() * leastWidth, metrics.lineSpacing() * leastLines);
-    new FocusWatch(list, link);
+    new ControlWatch(list, link);
     return list;
 }
 
@@ -105,6 +107,14 @@ QWidget *MakeScrollBar(QWidget *parent, const ControlLink &link)
     return bar;
 }
 
+QWidget *MakeArea(QWidget *parent, const ControlLink &link)
+{
+    auto *area = new QWidget(parent);
+    area->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
+    new ControlWatch(area, link);
+    return area;
+}
+
 QWidget *MakeControl(const ControlRow &row, QWidget *parent, const ControlLink &link, const QString &text)
 {
     switch (row.Kind) {
@@ -114,6 +124,8 @@ QWidget *MakeControl(const ControlRow &row, QWidget *parent, const ControlLink &
         return new QWidget(parent);
     case ControlKind::Group:
         return new QGroupBox(text, parent);
+    case ControlKind::Area:
+        return MakeArea(parent, link);
     case ControlKind::Pages:
         return new QTabWidget(parent);
     case ControlKind::Label:
@@ -161,28 +173,34 @@ bool HasOwnSize(const QWidget *control)
     return qobject_cast<const QAbstractButton *>(control) || qobject_cast<const QLabel *>(control);
 }
 
+void PlaceLine(QGridLayout &grid, const Line &line, int row, int firstColumn, int columns)
+{
+    constexpr int shortEdit = 12; // characters; a number with something behind it
+    int column = firstColumn;
+    const int lastSpan = columns - int(line.Controls.size()) + 1;
+    for (QWidget *control : line.Controls) {
+        const bool isLast = control == line.Controls.back();
+        const bool isAtTop = line.Grows && HasOwnSize(control) && !isLast;
+        grid.addWidget(control, row, column++, 1, isLast ? lastSpan : 1,
+                       isAtTop ? Qt::AlignTop : Qt::Alignment());
+        if (auto *edit = isLast ? nullptr : qobject_cast<QLineEdit *>(control))
+            edit->setMaximumWidth(edit->fontMetrics().averageCharWidth() * shortEdit);
+    }
+}
+
 void LayOut(QWidget &group, const std::vector<Line> &lines, ControlKind kind)
 {
     auto *grid = new QGridLayout(&group);
     if (kind == ControlKind::Panel || kind == ControlKind::Buttons)
         grid->setContentsMargins(0, 0, 0, 0);
-    const int first = kind == ControlKind::Buttons ? 1 : 0; // they stand at the right
-    constexpr int shortEdit = 12;                           // characters; a number with something behind it
-    int columns = 1, row = 0;
+    const int first = kind == ControlKind::Buttons; // they stand at the right
+    int columns = 0, row = 0;
     bool usesWidth = false;
     for (const Line &line : lines)
         columns = std::max(columns, int(line.Controls.size()));
     for (const Line &line : lines) {
-        for (int i = 0; i < int(line.Controls.size()); ++i) {
-            QWidget *control = line.Controls[size_t(i)];
-            const bool isLast = i + 1 == int(line.Controls.size());
-            const bool isAtTop = line.Grows && HasOwnSize(control);
-            grid->addWidget(control, row, first + i, 1, isLast ? columns - i : 1,
-                            isAtTop ? Qt::AlignTop : Qt::Alignment());
-            usesWidth |= !HasOwnSize(control);
-            if (auto *edit = isLast ? nullptr : qobject_cast<QLineEdit *>(control))
-                edit->setMaximumWidth(edit->fontMetrics().averageCharWidth() * shortEdit);
-        }
+        PlaceLine(*grid, line, row, first, columns);
+        usesWidth |= !std::ranges::all_of(line.Controls, HasOwnSize);
         // A list grows by itself, and when it is hidden another one takes its room.
         const bool hasList =
             std::ranges::any_of(line.Controls, [](QWidget *c) { return qobject_cast<QListView *>(c); });
@@ -198,6 +216,12 @@ void LayOut(QWidget &group, const std::vector<Line> &lines, ControlKind kind)
         grid->addItem(new QSpacerItem(0, 0, QSizePolicy::Minimum, QSizePolicy::Expanding), row, 0);
         grid->setRowStretch(row, 1);
     }
+}
+
+bool UsesHeight(ControlKind kind)
+{
+    return kind == ControlKind::List || kind == ControlKind::MultiList || kind == ControlKind::Pages ||
+           kind == ControlKind::Area;
 }
 
 } // namespace
@@ -223,8 +247,7 @@ void PanelParts::Build(QWidget &root, Dialog &dialog)
         if (!row.IsBeside || around.empty())
             around.emplace_back();
         around.back().Controls.push_back(control);
-        if (row.Kind == ControlKind::List || row.Kind == ControlKind::MultiList ||
-            row.Kind == ControlKind::Pages)
+        if (UsesHeight(row.Kind))
             LetGrow(rows, lines, row.Parent);
         if (row.Kind == ControlKind::Pages && !Tabs)
             Tabs = static_cast<QTabWidget *>(control);
@@ -243,6 +266,10 @@ void PanelParts::Build(QWidget &root, Dialog &dialog)
     for (size_t i = rows.size(); i-- > 0;) { // from the inside, so that each layout knows what it holds
         if (!lines[i].empty())
             LayOut(*widgets[i], lines[i], rows[i].Kind);
+    }
+    if (std::ranges::count(rows, ControlKind::Area, &ControlRow::Kind)) { // it goes up to the edges
+        root.layout()->setContentsMargins(0, 0, 0, 0);
+        root.layout()->setSpacing(0);
     }
     if (!rows.empty() && rows[0].HelpTopic)
         SetHelpTopicOf(root, rows[0].HelpTopic);

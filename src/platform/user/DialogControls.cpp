@@ -265,6 +265,12 @@ void ControlPanel::SelectValue(int id, int value)
     Select(id, -1);
 }
 
+HWND ControlPanel::AreaWindow(int id) const
+{
+    QWidget *area = parts->Find(id);
+    return area ? AttachWidget(area, nullptr) : 0;
+}
+
 void ControlPanel::SetScrollRange(int id, int minimum, int maximum, int position)
 {
     if (auto *bar = parts->Find<QScrollBar>(id)) {

@@ -43,7 +43,6 @@ struct PanelParts : std::enable_shared_from_this<PanelParts> {
     QPointer<QWidget> Root;
     std::map<int, QPointer<QWidget>> Controls;
     std::map<int, GivenText> Texts;
-    bool IsInitialized = false;
 
     // Of a dialog
     std::vector<std::unique_ptr<DialogPage>> Pages;
@@ -51,6 +50,8 @@ struct PanelParts : std::enable_shared_from_this<PanelParts> {
     int ShownPage = -1; // -1 none yet
     int CharSet = 0;
     bool StaysOnTop = false;
+    bool FillsScreen = false;
+    bool HasOpened = false; // and not ended yet
     int Result = 0;
 };
 

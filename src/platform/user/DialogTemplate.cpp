@@ -17,12 +17,13 @@ constexpr struct {
 } kinds[] = {
     {"dialog", ControlKind::Dialog},       {"panel", ControlKind::Panel},
     {"buttons", ControlKind::Buttons},     {"group", ControlKind::Group},
-    {"pages", ControlKind::Pages},         {"label", ControlKind::Label},
-    {"icon", ControlKind::Icon},           {"edit", ControlKind::Edit},
-    {"radio", ControlKind::Radio},         {"check", ControlKind::Check},
-    {"button", ControlKind::Button},       {"swatch", ControlKind::Swatch},
-    {"choice", ControlKind::Choice},       {"list", ControlKind::List},
-    {"multilist", ControlKind::MultiList}, {"scrollbar", ControlKind::ScrollBar},
+    {"area", ControlKind::Area},           {"pages", ControlKind::Pages},
+    {"label", ControlKind::Label},         {"icon", ControlKind::Icon},
+    {"edit", ControlKind::Edit},           {"radio", ControlKind::Radio},
+    {"check", ControlKind::Check},         {"button", ControlKind::Button},
+    {"swatch", ControlKind::Swatch},       {"choice", ControlKind::Choice},
+    {"list", ControlKind::List},           {"multilist", ControlKind::MultiList},
+    {"scrollbar", ControlKind::ScrollBar},
 };
 
 bool HoldsControls(ControlKind kind)

@@ -9,6 +9,7 @@ enum class ControlKind {
     Panel,
     Buttons, // a panel for the buttons below a dialog
     Group,
+    Area,  // for a window of the program
     Pages, // tabs, filled with the pages of the dialog
     Label,
     Icon,

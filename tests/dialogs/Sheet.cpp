@@ -1,0 +1,179 @@
+// The customisation sheet as a window: its pages, its buttons, and hosts that change or destroy the chart
+// while it is open. And the maximized view.
+#include "OpenSheet.h"
+#include "interaction/LiveChart.h"
+#include "platform/user/Window.h"
+
+namespace {
+
+const LiveChart::Values Rising = {{1, 2, 3, 4}, {2, 4, 6, 8}, {3, 1, 4, 1}};
+
+std::string TabNames(const OpenSheet &sheet)
+{
+    std::string names;
+    for (int i = 0; i < sheet.Tabs().count(); ++i)
+        names += (i ? " " : "") + sheet.Tabs().tabText(i).toStdString();
+    return names;
+}
+
+TEST(Sheet, HasThePagesOfTheChart)
+{
+    const struct {
+        int Type;
+        std::vector<std::pair<int, int>> Settings;
+        const char *Pages;
+    } cases[] = {
+        {QCGRAPH, {}, "General Plot Subsets Points Axis Font Color Style"},
+        {QCGRAPH, {{QCP_nPAGE2934, 0}, {QCP_nPAGE2930, 0}}, "Plot Subsets Points Axis Color Style"},
+        {QCSGRAPH, {}, "General Plot Subsets Axis Font Color Style"},
+        {QCPGRAPH, {}, "General Plot Subsets Font Color Style"},
+        {QCPGRAPH, {{QCP_nPOLARMODE, 2}}, "General Subsets Font Color Style"},
+        {QCPIECHART, {}, "General Font Color Style"},
+        {QCPIECHART, {{QCP_nEDITDEFAULTSET, 0}}, "General Slices Font Color Style"},
+        {QCSGRAPH3D, {}, "General More Font Color Style"},
+    };
+    for (const auto &c : cases) {
+        LiveChart live(c.Type, Rising, Rising);
+        for (const auto &[property, value] : c.Settings)
+            live.Set({{property, value}});
+        const OpenSheet sheet(live.Handle, ColorPage);
+        EXPECT_EQ(TabNames(sheet), c.Pages);
+        EXPECT_EQ(sheet.Tabs().tabText(sheet.Tabs().currentIndex()), "Color");
+    }
+    LiveChart large(QCGRAPH, Rising);
+    large.Chart().PointCount = 65001; // too many for the Points page
+    EXPECT_EQ(large.Chart().GetCustomizePageIndex(PointsPage), 0);
+    EXPECT_EQ(large.Chart().GetCustomizePageIndex(AxisPage), 3);
+}
+
+TEST(Sheet, TellsTheHostWhichButtonWasPressed)
+{
+    const struct {
+        int Button;
+        bool Stays;
+        bool IsTold;
+    } buttons[] = {
+        {OkButton, false, true},       {CancelButton, false, false}, {ApplyButton, true, true},
+        {OriginalButton, false, true}, {ExportButton, false, true},  {MaximizeButton, false, true},
+    };
+    for (const bool isModal : {false, true}) {
+        for (const auto &b : buttons) {
+            SCOPED_TRACE(std::to_string(b.Button) + (isModal ? " modal" : ""));
+            LiveChart live(QCGRAPH, Rising);
+            live.Set({{QCP_nEDITDEFAULTSET, 0}, {QCP_nMODALDIALOGS, isModal}});
+            live.Log.clear();
+            const auto press = [&] {
+                const OpenSheet sheet;
+                ASSERT_TRUE(sheet.IsOpen());
+                sheet.Type(1600, "By the user");
+                sheet.Click(b.Button);
+                EXPECT_EQ(sheet.IsOpen(), b.Stays);
+                if (isModal && b.Stays)
+                    sheet.Click(CancelButton);
+            };
+            if (isModal)
+                QTimer::singleShot(0, press);
+            const int result = QClaunchcustomize(live.Handle);
+            if (!isModal)
+                press();
+            const bool isTold = b.IsTold && !(isModal && b.Stays);
+            EXPECT_EQ(live.Log.find("F86") != std::string::npos, isTold) << live.Log;
+            EXPECT_EQ(live.Get(QCP_nDIALOGRESULT), isModal && b.Stays ? int(CancelButton) : b.Button);
+            EXPECT_EQ(result, isModal ? live.Get(QCP_nDIALOGRESULT) : 0);
+            const bool isTaken = b.Button != CancelButton && b.Button != OriginalButton;
+            EXPECT_EQ(live.Chart().MainTitle == "By the user", isTaken);
+        }
+    }
+}
+
+// The host may do it in any notification, of which each change of the chart sends some.
+TEST(Sheet, EndsWithItsChart)
+{
+    for (const bool isModal : {false, true}) {
+        for (int button : {int(OkButton), int(ApplyButton), int(OriginalButton), int(MaximizeButton)}) {
+            for (int last = 1; last <= 4; ++last) {
+                LiveChart live(QCGRAPH, Rising);
+                live.Set({{QCP_nEDITDEFAULTSET, 0}, {QCP_nMODALDIALOGS, isModal}});
+                int notifications = 0;
+                live.OnNotify = [&](int) {
+                    if (++notifications == last)
+                        QCdestroy(live.Handle);
+                };
+                const auto work = [button] {
+                    const OpenSheet sheet;
+                    sheet.Tabs().setCurrentIndex(1);
+                    if (sheet.IsOpen())
+                        sheet.Click(button);
+                    if (sheet.IsOpen())
+                        sheet.Click(CancelButton);
+                };
+                if (isModal)
+                    QTimer::singleShot(0, work);
+                QClaunchcustomize(live.Handle);
+                if (!isModal)
+                    work();
+                live.OnNotify = nullptr;
+                if (FindChart(live.Handle))
+                    QCdestroy(live.Handle);
+                EXPECT_FALSE(OpenSheet().IsOpen());
+                QApplication::processEvents();
+            }
+        }
+    }
+}
+
+TEST(Sheet, StandsChangesOfTheHost)
+{
+    for (int type : {QCGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        LiveChart live(type, Rising, Rising);
+        live.Set({{QCP_nEDITDEFAULTSET, 0}});
+        const OpenSheet sheet(live.Handle);
+        for (int page = 0; page < sheet.Tabs().count(); ++page) {
+            sheet.Tabs().setCurrentIndex(page);
+            live.Set({{QCP_nSUBSETS, 1 + page % 2}, {QCP_nPOINTS, 2 + page % 3}, {QCP_nPOLYMODE, page % 5}});
+            sheet.Window()->grab();
+        }
+        sheet.Click(OkButton);
+        EXPECT_FALSE(sheet.IsOpen());
+    }
+}
+
+TEST(Sheet, IsOnlyOne)
+{
+    LiveChart live(QCGRAPH, Rising);
+    const OpenSheet first(live.Handle), second(live.Handle, StylePage);
+    EXPECT_EQ(first.Window(), second.Window());
+    EXPECT_EQ(first.Tabs().currentIndex(), 0);
+}
+
+TEST(MaximizedView, ShowsACopyOfTheChart)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        SCOPED_TRACE(type);
+        LiveChart live(type, Rising, Rising);
+        QCszset(live.Handle, QCP_szMAINTITLE, "Maximized");
+        live.Set({{QCP_nALLOWMAXIMIZE, 0}});
+        EXPECT_FALSE(QClaunchmaximize(live.Handle));
+        live.Set({{QCP_nALLOWMAXIMIZE, 1}});
+        const std::vector<int> before = ChartHandles();
+        EXPECT_TRUE(QClaunchmaximize(live.Handle));
+        EXPECT_TRUE(QClaunchmaximize(live.Handle)); // the same view again
+        std::vector<int> charts = ChartHandles();
+        ASSERT_EQ(charts.size(), before.size() + 1);
+        std::erase(charts, live.Handle);
+        const RBaseEnt &copy = *FindChart(charts[0]);
+        EXPECT_EQ(copy.MainTitle, "Maximized");
+        EXPECT_EQ(copy.SubsetCount, 3);
+        EXPECT_FALSE(copy.AllowMaximize);
+        QApplication::processEvents();
+        RECT place = {};
+        GetWindowRect(copy.Handle(), &place); // with its scroll bars
+        EXPECT_EQ(place.right - place.left, GetScreenSize().x);
+
+        SendMessageA(copy.Handle(), WM_KEYDOWN, VK_ESCAPE, 0);
+        EXPECT_EQ(ChartHandles(), before);
+        EXPECT_EQ(live.Get(QCP_nALLOWMAXIMIZE), 1);
+    }
+}
+
+} // namespace
