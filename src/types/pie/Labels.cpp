@@ -106,12 +106,13 @@ Pen LeaderPen(const PieChart &chart)
 {
     const COLORREF color = chart.GridLineColor;
     if (color != BlackLeaders && color != NoLeaders)
-        return {Pen::Solid, 1, color};
-    constexpr int darkest = 80;
-    const auto [fore, back] =
-        std::pair(chart.WorkingColors.GraphForeColor, chart.WorkingColors.GraphBackColor);
-    const bool onDark = back != Transparent && std::max({Red(back), Green(back), Blue(back)}) < darkest;
-    return {Pen::Solid, 1, onDark ? fore : COLORREF(0)};
+        return {Pen::Solid, chart.LineWidths.Thin, color};
+    const COLORREF fore = chart.WorkingColors.GraphForeColor, back = chart.WorkingColors.GraphBackColor;
+    const auto brightness = [](COLORREF shade) { return std::max({Red(shade), Green(shade), Blue(shade)}); };
+    // Light texts tell that a painted background is dark.
+    constexpr int darkest = 80, lightText = 128;
+    const bool onDark = back == Transparent ? brightness(fore) >= lightText : brightness(back) < darkest;
+    return {Pen::Solid, chart.LineWidths.Thin, onDark ? fore : COLORREF(0)};
 }
 
 void DrawLeader(const PieChart &chart, DeviceContext &dc, const PieLabelPlace &place)

@@ -254,7 +254,8 @@ private:
         const double half = pitch * 0.4;
         const PiePoint end = {(label.X - gap) * side.Direction,
                               std::clamp(label.Ring.Y, label.Y - half, label.Y + half)};
-        const bool isMoved = std::hypot(end.X - label.Ring.X, end.Y - label.Ring.Y) > gap / 2;
+        const bool isMoved =
+            std::abs(end.Y - label.Ring.Y) > gap / 2 || std::abs(end.X - label.Ring.X) > 3 * gap;
         const double near = center.X + label.X * side.Direction, far = near + label.Width * side.Direction;
         const int top = TruncToInt(center.Y + label.Y - space.Text.Height / 2.0);
         return {.Shown = true,

@@ -43,6 +43,8 @@ public:
     }
 
 private:
+    Pen Line() const { return {Pen::Solid, chart.LineWidths.Thin, Black}; }
+
     // Geometry
 
     PiePoint CenterOf(const PieSlice &slice) const
@@ -106,7 +108,7 @@ private:
         for (int i = 0; i <= layers; ++i) {
             if (i > 0)
                 color = Darken(color, 0.999 - 0.0064 / layers * i);
-            DrawShadowLayer(color, std::max(width - i * (width / std::max(layers, 1)), 1), shift);
+            DrawShadowLayer(color, std::max(width - i * width / std::max(layers, 1), 1), shift);
         }
     }
 
@@ -153,7 +155,7 @@ private:
                 const COLORREF color = chart.SliceColors[int(wall.Slice)];
                 const auto shade = [](int channel) { return TruncToInt(channel * inShade); };
                 dc.SelectBrush(Brush::Solid(Rgb(shade(Red(color)), shade(Green(color)), shade(Blue(color)))));
-                dc.SelectPen({Pen::Solid, 1, Black});
+                dc.SelectPen(Line());
                 dc.Polygon(wall.Outline);
                 AddHotSpot(wall.Slice, wall.Outline);
             }
@@ -211,7 +213,7 @@ private:
                                                           : chart.HatchBackColor);
         }
         // Lines around very thin slices, or very many, would hide them.
-        constexpr double leastOutlined = 8;
+        const double leastOutlined = 8.0 * chart.LineWidths.Thin;
         const double averageSweep = 2 * Pi / double(slices.size());
         for (size_t i = 0; i < slices.size(); ++i) {
             constexpr unsigned hatchStyles = 6;
@@ -220,13 +222,13 @@ private:
             dc.SelectBrush(hatched && hatch < hatchStyles ? Brush::Hatched(color, int(hatch))
                                                           : Brush::Solid(color));
             const bool isThin = std::min(slices[i].Sweep, averageSweep) * layout.RadiusX < leastOutlined;
-            dc.SelectPen({isThin ? Pen::Null : Pen::Solid, 1, Black});
+            dc.SelectPen(isThin ? Pen{Pen::Null} : Line());
             const std::vector<POINT> face = FaceOf(slices[i]);
             dc.Polygon(face);
             AddHotSpot(i, face);
             AddOutline(i);
         }
-        dc.SelectPen({Pen::Solid, 1, Black});
+        dc.SelectPen(Line());
         ForBodies([&](const PieSlice &body) {
             std::vector<POINT> rim;
             AddRim(rim, CenterOf(body), body.Start, body.Start + body.Sweep);
