@@ -1,5 +1,6 @@
 // Charts in the threads and worker processes of a server.
 #include "ServerChart.h"
+#include "platform/kernel/Turn.h"
 
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -104,6 +105,15 @@ TEST(Workers, NeedNoThreadsOfTheirOwn)
         setrlimit(RLIMIT_NPROC, &none);
         return DrawChart() == expected ? 7 : 1;
     });
+    EXPECT_EQ(result, 7);
+}
+
+// Qt starts programs in threads of its own, and waits for them while a chart is at work.
+TEST(Workers, MayBeStartedByAThreadThatACallWaitsFor)
+{
+    const Turn call;
+    int result = 0;
+    std::thread([&] { result = InWorker([] { return DrawChart().size() > 1000 ? 7 : 1; }); }).join();
     EXPECT_EQ(result, 7);
 }
 

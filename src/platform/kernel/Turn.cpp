@@ -2,6 +2,7 @@
 
 #include <pthread.h>
 
+#include <chrono>
 #include <mutex>
 #include <utility>
 
@@ -9,20 +10,42 @@ namespace {
 
 thread_local int depth = 0; // open turns of this thread
 
-std::mutex &Gate()
+// It outlives everything, also the charts that a host ends at the very last.
+std::timed_mutex *&Gate()
 {
-    static auto *const gate = new std::mutex; // also for charts that a host ends at the very last
-    return *gate;
+    static auto *gate = new std::timed_mutex;
+    return gate;
+}
+
+// A forked process has no other threads that could finish their turn, so a fork waits until none runs. But
+// not for ever: Qt also forks to start programs, in threads that the one with the turn may be waiting for.
+thread_local bool holdsForFork = false;
+
+void BeforeFork()
+{
+    constexpr std::chrono::milliseconds patience(500);
+    holdsForFork = depth == 0 && Gate()->try_lock_for(patience);
+}
+
+void AfterForkInParent()
+{
+    if (holdsForFork)
+        Gate()->unlock();
+}
+
+void AfterForkInChild()
+{
+    if (holdsForFork)
+        Gate()->unlock();
+    else if (depth == 0)
+        Gate() = new std::timed_mutex; // nobody is left who could open the old one
 }
 
 void Enter()
 {
-    // A forked process has no other threads that could finish their turn, so nobody forks while one runs.
-    static const int registered = pthread_atfork([] { depth > 0 ? void() : Gate().lock(); },
-                                                 [] { depth > 0 ? void() : Gate().unlock(); },
-                                                 [] { depth > 0 ? void() : Gate().unlock(); });
+    static const int registered = pthread_atfork(BeforeFork, AfterForkInParent, AfterForkInChild);
     (void)registered;
-    Gate().lock();
+    Gate()->lock();
 }
 
 } // namespace
@@ -37,18 +60,18 @@ Turn::Turn()
 Turn::~Turn()
 {
     if (--depth == 0)
-        Gate().unlock();
+        Gate()->unlock();
 }
 
 Interlude::Interlude() : before(std::exchange(depth, 0))
 {
     if (before > 0)
-        Gate().unlock();
+        Gate()->unlock();
 }
 
 Interlude::~Interlude()
 {
     if (before > 0)
-        Gate().lock();
+        Gate()->lock();
     depth = before;
 }
