@@ -236,9 +236,10 @@ void DescribePie(int chart, const std::vector<Subset> &pies, const char *title, 
     QCnset(chart, QCP_nBORDERSTYLE, 2); // none
     QCnset(chart, QCP_nPRECISION, 0);
     QCnset(chart, QCP_nDATASHADOWS, 0);
+    QCnset(chart, QCP_nDBLCLICKEXPLODE, 1); // on a label: its slice comes out
 }
 
-// The sectors that a host lifts out of the pie have a 1 in the Y data.
+// Slices that stand out of the pie have a 1 in the Y data.
 void Explode(int chart, const Subset &flags)
 {
     QCvset(chart, QCP_faYDATA, flags.data(), int(flags.size()));

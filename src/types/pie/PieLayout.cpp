@@ -128,9 +128,18 @@ public:
     // In a crowd the largest slices get the labels, cut where the area ends.
     PieLayout FitSome()
     {
-        constexpr double part = 0.7; // of a pie without labels
-        return PlaceWhatFits(space.FixedRadius > 0 ? std::min(space.FixedRadius, LargestInside())
-                                                   : RadiusAlone() * part);
+        if (space.FixedRadius > 0)
+            return PlaceWhatFits(std::min(space.FixedRadius, LargestInside()));
+        // Whole texts, unless they would leave too little of the pie.
+        constexpr double least = 0.6, most = 0.7; // of a pie without labels
+        double widest = 0;
+        for (const Side &side : sides) {
+            for (const Label &label : side.Labels)
+                widest = std::max(widest, label.Width);
+        }
+        const double besidePie = Outline(space, slices, 0).RingBetween(0, 0) + widest + 3 * gap;
+        const double alone = RadiusAlone();
+        return PlaceWhatFits(std::clamp(Width() / 2 - besidePie, alone * least, alone * most));
     }
 
 private:

@@ -100,7 +100,7 @@ private:
         }
         const PiePoint shift = {shadow.OffsetX / unitsPerWidth * image.Width,
                                 shadow.OffsetY / unitsPerWidth * image.Width};
-        const int width = TruncToInt(shadow.Width / unitsPerWidth * image.Width);
+        const int width = std::clamp(TruncToInt(shadow.Width / unitsPerWidth * image.Width), 0, image.Width);
         const ColorSet &colors = chart.WorkingColors;
         COLORREF color = colors.GraphBackColor == Transparent ? colors.DeskBackColor : colors.GraphBackColor;
         constexpr int mostLayers = 256; // then everything is black
