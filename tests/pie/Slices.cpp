@@ -52,6 +52,18 @@ TEST(PieSlices, AreGroupedWhenSeveralAreSmall)
     }
 }
 
+TEST(PieSlices, AreThoseThatTheUserChoseAsLongAsTheyExist)
+{
+    const ShownPie pie({{10, 20, 30, 40}});
+    PieChart &chart = pie.Chart();
+    chart.CustomPieSet.SliceMode = ChartedSlices;
+    chart.ChartSliceList = {3, 1, 77, 0, 2, 3, 1};
+    pie.Set({{QCP_nUSECUSTOMSET, 1}});
+    EXPECT_EQ(PointsOf(GroupPieSlices(chart)), (std::vector<int>{3, 1, 0, 2}));
+    pie.Set({{QCP_nPOINTS, 2}});
+    EXPECT_EQ(PointsOf(GroupPieSlices(chart)), (std::vector<int>{1, 0}));
+}
+
 TEST(PieSlices, KeepTheColourOfTheirPlace)
 {
     const ShownPie pie({{30, 0, 40, 20, 10, 5, 5}});
