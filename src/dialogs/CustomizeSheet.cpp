@@ -1,6 +1,7 @@
 #include "dialogs/CustomizeSheet.h"
 
 #include "chart/ChartCall.h"
+#include "chart/text/Parts.h"
 #include "dialogs/CustomizePages.h"
 #include "platform/kernel/Resources.h"
 
@@ -32,7 +33,7 @@ std::string CaptionOf(const RBaseEnt &chart)
     constexpr int customization = 62132;
     constexpr size_t longestTitle = 48;
     const std::string text = LoadString(customization);
-    return chart.ChartCharset ? text : chart.MainTitle.substr(0, longestTitle) + text;
+    return chart.ChartCharset ? text : std::string(CutText(chart.MainTitle, longestTitle)) + text;
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 // The first page: titles, and what concerns the chart as a whole. Each type of chart has its own template
 // with the controls that it needs.
+#include "chart/text/Parts.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "dialogs/SettingRows.h"
@@ -9,6 +10,8 @@
 #include "types/pie/PieSettings.h"
 
 namespace {
+
+constexpr size_t LongestTitle = 255; // bytes, as hosts may set it
 
 enum Control {
     MainTitleEdit = 1600,
@@ -69,17 +72,6 @@ constexpr SettingRow solidRows[] = {
     {1617, 3, Single<&Graph3DRecord::BoundingBoxMode, SGraph3D>, Offered<&MenuOffers::BoundingBox>, 1696},
 };
 
-std::string TitleFrom(std::string text)
-{
-    constexpr size_t longest = 255; // bytes, as hosts may set it
-    if (text.size() <= longest)
-        return text;
-    size_t end = longest;
-    while (end > 0 && (text[end] & 0xC0) == 0x80) // not in the middle of a letter
-        --end;
-    return text.substr(0, end);
-}
-
 class CPropPgGeneral : public ChartPage {
 public:
     CPropPgGeneral(int templateId, RBaseEnt &chart, std::span<const SettingRow> typeRows)
@@ -108,8 +100,8 @@ protected:
     bool OnLeave() override
     {
         Commit([this] {
-            Chart.MainTitle = TitleFrom(GetText(MainTitleEdit));
-            Chart.Subtitle = TitleFrom(GetText(SubtitleEdit));
+            Chart.MainTitle = CutText(GetText(MainTitleEdit), LongestTitle);
+            Chart.Subtitle = CutText(GetText(SubtitleEdit), LongestTitle);
             TakeSettings(*this, Chart, commonRows);
             TakeSettings(*this, Chart, rows);
         });

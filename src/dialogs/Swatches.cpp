@@ -3,6 +3,7 @@
 #include "platform/gdi/DeviceContext.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <utility>
 
 namespace {
@@ -11,17 +12,24 @@ constexpr int FirstSwatch = 403, LastSwatch = 418;
 // Six radio buttons of the Color page follow the swatches and share their arrow keys.
 constexpr int LastReached = 424;
 
-// The mark is a ring of the inverted colour.
+// The inverted colour; in the middle of the greys, where that is the same, white.
+COLORREF RingColor(COLORREF color)
+{
+    constexpr int leastDifference = 60;
+    const auto isNear = [](int part) { return std::abs(255 - 2 * part) < leastDifference; };
+    const bool isLost = isNear(Red(color)) && isNear(Green(color)) && isNear(Blue(color));
+    return isLost ? 0xFFFFFF : 0xFFFFFF - color;
+}
+
 void DrawSwatch(DeviceContext &dc, ControlPanel::PictureSize size, int scale, COLORREF color, bool isMarked)
 {
     const int ring = 4 * scale;
     dc.SelectPen({Pen::Solid, scale, Rgb(100, 100, 100)});
-    dc.SelectBrush(Brush::Solid(color));
+    dc.SelectBrush(Brush::Solid(isMarked ? RingColor(color) : color));
     dc.Rectangle(0, 0, size.Width, size.Height);
-    if (!isMarked)
-        return;
-    dc.InvertRect({0, 0, size.Width, size.Height});
-    dc.Rectangle(ring, ring, size.Width - ring, size.Height - ring);
+    dc.SelectBrush(Brush::Solid(color));
+    if (isMarked)
+        dc.Rectangle(ring, ring, size.Width - ring, size.Height - ring);
 }
 
 int NextSwatch(int id, int key)
@@ -50,8 +58,10 @@ void ColorSwatches::Show(const std::array<COLORREF, 16> &swatchColors)
         Draw(i);
 }
 
+// The tabulator key comes to the marked one only.
 void ColorSwatches::Draw(size_t swatch)
 {
+    page.SetTabStop(FirstSwatch + int(swatch), swatch == marked);
     page.SetPicture(FirstSwatch + int(swatch),
                     [&](DeviceContext &dc, ControlPanel::PictureSize size, int scale) {
                         DrawSwatch(dc, size, scale, colors[swatch], swatch == marked);

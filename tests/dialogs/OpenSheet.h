@@ -102,7 +102,8 @@ private:
 inline bool AnswerBox(const std::function<void()> &step, const char *button)
 {
     bool isAnswered = false;
-    QTimer::singleShot(0, [&isAnswered, button] {
+    QTimer whenItWaits;
+    QObject::connect(&whenItWaits, &QTimer::timeout, [&isAnswered, button] {
         if (QWidget *box = QApplication::activeModalWidget()) {
             for (auto *choice : box->findChildren<QAbstractButton *>()) {
                 if (choice->text().remove('&') == QLatin1String(button)) {
@@ -112,6 +113,8 @@ inline bool AnswerBox(const std::function<void()> &step, const char *button)
             }
         }
     });
+    whenItWaits.setSingleShot(true);
+    whenItWaits.start(0);
     step();
     return isAnswered;
 }

@@ -1,7 +1,9 @@
 // What the pages of the customisation sheet show, and what becomes of it in the chart.
 #include "OpenSheet.h"
 #include "interaction/LiveChart.h"
+#include "types/pie/PieChart.h"
 
+#include <QKeyEvent>
 #include <QMouseEvent>
 
 namespace {
@@ -136,6 +138,11 @@ TEST(Pages, GoBackToTheHostsSettings)
                           Qt::LeftButton, {});
         QApplication::sendEvent(&sheet.Get<QAbstractButton>(417), &press);
         EXPECT_FALSE(Picture(live.Handle) == picture); // at once
+        EXPECT_EQ(live.Chart().WorkingColors.GraphBackColor, 0x00FFFFu);
+        QApplication::processEvents(); // the sheet gets the keyboard
+        QKeyEvent right(QEvent::KeyPress, Qt::Key_Right, {});
+        QApplication::sendEvent(&sheet.Get<QAbstractButton>(417), &right);
+        EXPECT_EQ(live.Chart().WorkingColors.GraphBackColor, 0xC0C0C0u);
         sheet.Tabs().setCurrentIndex(1);
         sheet.SelectText(1089, "Bar");
         sheet.Click(OkButton);
@@ -143,6 +150,94 @@ TEST(Pages, GoBackToTheHostsSettings)
     EXPECT_EQ(live.Chart().WorkingPlotSet.AxisMethod[0], 1);
     OpenSheet(live.Handle).Click(OriginalButton);
     EXPECT_TRUE(Picture(live.Handle) == picture);
+}
+
+TEST(Pages, ChooseSubsetsAndPoints)
+{
+    LiveChart live(QCGRAPH, Rising);
+    const OpenSheet sheet(live.Handle, SubsetsPage);
+    sheet.Select(1110, {2, 0});
+    sheet.Get<QScrollBar>(1120).setValue(2);
+    EXPECT_EQ(sheet.Get<QLineEdit>(1113).text(), "2");
+    sheet.Tabs().setCurrentIndex(3); // points
+    EXPECT_EQ(live.Chart().DefaultPlotSet.RandomSubsetsToGraph, (NCUIntArray{0, 2}));
+    EXPECT_EQ(live.Get(QCP_nSCROLLSUBSETS), 2);
+
+    EXPECT_EQ(sheet.Get<QLineEdit>(1119).text(), "4");
+    sheet.Click(1553); // selected ones
+    EXPECT_FALSE(sheet.Get<QScrollBar>(1121).isEnabled());
+    sheet.Select(1554, {3});
+    EXPECT_TRUE(AnswerBox([&] { sheet.Click(OkButton); }, "OK")); // one point is no graph
+    ASSERT_TRUE(sheet.IsOpen());
+    EXPECT_EQ(live.Get(QCP_nSELECTEDPOINTS), 0);
+    sheet.Select(1554, {3, 1});
+    EXPECT_FALSE(AnswerBox([&] { sheet.Click(OkButton); }, "OK"));
+    EXPECT_EQ(live.Get(QCP_nSELECTEDPOINTS), 1);
+    EXPECT_EQ(live.Chart().DefaultPlotSet.RandomPointsToGraph, (NCUIntArray{1, 3}));
+}
+
+TEST(Pages, ChooseSlices)
+{
+    LiveChart live(QCPIECHART, Rising);
+    live.Set({{QCP_nEDITDEFAULTSET, 0}});
+    const auto &pie = dynamic_cast<const PieChart &>(*FindChart(live.Handle));
+    const OpenSheet sheet(live.Handle, SecondPage);
+    sheet.Click(1528);
+    sheet.Select(1524, {0, 3});
+    sheet.Click(1529);
+    sheet.Select(1524, {2});
+    EXPECT_TRUE(AnswerBox([&] { sheet.Click(ApplyButton); }, "Cancel"));
+    EXPECT_TRUE(pie.ExplodeSliceList.IsEmpty()); // the page has not been left
+    EXPECT_TRUE(AnswerBox([&] { sheet.Click(ApplyButton); }, "OK"));
+    EXPECT_EQ(pie.WorkingPieSet.SliceMode, 0);
+    EXPECT_EQ(pie.ExplodeSliceList, (NCUIntArray{0, 3}));
+    sheet.Click(1528);
+    sheet.Click(OkButton);
+    EXPECT_EQ(pie.WorkingPieSet.SliceMode, 1);
+}
+
+TEST(Pages, ChooseMethodsOfAxesAndSubsets)
+{
+    LiveChart live(QCGRAPH, {{5, 6}, {1, 2}, {2, 3}, {4, 5}});
+    live.Set({{QCP_nHIGHLOWTYPE, 4}, {QCP_nAXISMETHOD, 11}, {QCP_nNOSTACKING, 0}});
+    {
+        const OpenSheet sheet(live.Handle, SecondPage);
+        EXPECT_EQ(sheet.Get<QListView>(1089).selectionModel()->currentIndex().data(), "Open/High/Low/Close");
+        sheet.SelectText(1089, "Candle Stick");
+        sheet.Click(OkButton);
+        EXPECT_EQ(live.Get(QCP_nHIGHLOWTYPE), 5);
+        EXPECT_EQ(live.Get(QCP_nAXISMETHOD), 11);
+    }
+    const unsigned methods[] = {6, 1002, 0, 0};
+    QCvset(live.Handle, QCP_naSUBSETMETHODS, methods, 4);
+    live.Set({});
+    const OpenSheet sheet(live.Handle, SecondPage);
+    EXPECT_FALSE(sheet.Get<QListView>(1089).isEnabled()); // a stack needs all its bars
+    sheet.Select(1638, {1});
+    sheet.SelectText(1089, "Area");
+    EXPECT_EQ(live.Chart().SubsetMethods, (NCUIntArray{6, 1003, 0, 0}));
+}
+
+TEST(Pages, FixTheEndsOfAnAxis)
+{
+    const struct {
+        const char *Typed;
+        double Maximum;
+    } cases[] = {{"250", 250}, {"1e7", 1e7}, {"12.5", 12.5}, {"", 8}, {"much", 8}};
+    for (const auto &c : cases) {
+        LiveChart live(QCGRAPH, Rising);
+        const double eight = 8;
+        QCvset(live.Handle, QCP_dAXISMANUALMAX, &eight, 1);
+        live.Set({{QCP_nYRANGEMODE, 2}});
+        const OpenSheet sheet(live.Handle, AxisPage);
+        EXPECT_FALSE(sheet.Get<QLineEdit>(1643).isEnabled());
+        EXPECT_EQ(sheet.Get<QLineEdit>(1644).text(), "8.0000");
+        sheet.Type(1644, c.Typed);
+        sheet.Click(OkButton);
+        double maximum = 0;
+        QCvget(live.Handle, QCP_dAXISMANUALMAX, &maximum);
+        EXPECT_EQ(maximum, c.Maximum) << c.Typed;
+    }
 }
 
 } // namespace

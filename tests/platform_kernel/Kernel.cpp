@@ -3,6 +3,7 @@
 #include "platform/kernel/Files.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
+#include "platform/user/DialogTemplate.h"
 #include "qccodes.h"
 
 #include <gtest/gtest.h>
@@ -228,14 +229,25 @@ TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
 {
     // Qt's form of one directory "qcgrpcs" with the file "strings.txt" in it.
     std::ofstream(Path / "strings.txt") << "61713 Bitte eine Zahl.\n";
+    std::ofstream(Path / "dialogs.txt") << "lost 1 Text\ndialog 138/7 Zeichnung\r\n  group x Achsen\n\n"
+                                           "     radio 1601 Eins  \n  radios 2 No kind\n  + label\n"
+                                           "dialog 139 Daten\n";
     std::ofstream(Path / "library.qrc")
-        << R"(<RCC><qresource prefix="/qcgrpcs"><file>strings.txt</file></qresource></RCC>)";
+        << R"(<RCC><qresource prefix="/qcgrpcs"><file>strings.txt</file><file>dialogs.txt</file></qresource></RCC>)";
     const std::string compiler = QC_RESOURCE_COMPILER, library = Path / "texts.rcc";
     const std::string command = compiler + " --binary -o " + library + " " + (Path / "library.qrc").string();
     ASSERT_EQ(std::system(command.c_str()), 0) << command;
 
     ASSERT_TRUE(OpenResourceLibrary(library));
     EXPECT_EQ(LoadString(61713), "Bitte eine Zahl.");
+    const std::vector<ControlRow> dialog = LoadDialogTemplate(138);
+    ASSERT_EQ(dialog.size(), 4u); // what is no control is left out
+    EXPECT_EQ(dialog[0].Text, "Zeichnung");
+    EXPECT_EQ(dialog[0].HelpTopic, 7);
+    EXPECT_EQ(dialog[2].Text, "Eins  ");
+    EXPECT_EQ(dialog[2].Parent, 1u);
+    EXPECT_TRUE(dialog[3].IsBeside);
+    EXPECT_EQ(LoadDialogTemplate(137)[0].Text, "General") << "the library has no such dialog";
     EXPECT_FALSE(OpenResourceLibrary(Path / "none"));
     EXPECT_EQ(LoadString(61713), "Bitte eine Zahl.") << "a library that cannot be opened changes nothing";
 

@@ -25,7 +25,7 @@ enum class ControlEvent {
     Selected,      // entries of a list
     Edited,        // typed text
     Scrolled,      // moved the scroll bar
-    Entered,       // brought the keyboard there
+    Entered,       // brought the keyboard there; to a swatch in other ways than with the tabulator key
     Left,          // and took it away
     Resized,       // an area has a new size, whoever gave it
 };
@@ -53,6 +53,8 @@ public:
     void ShowControl(int id, bool shown);
     void EnableControl(int id, bool enabled);
     void FocusControl(int id);
+    // Whether the tabulator key stops at a control. It does until this is called.
+    void SetTabStop(int id, bool stops);
 
     void SetChecked(int id, bool checked);
     bool IsChecked(int id) const;

@@ -128,6 +128,12 @@ void ControlPanel::FocusControl(int id)
         control->setFocus();
 }
 
+void ControlPanel::SetTabStop(int id, bool stops)
+{
+    if (QWidget *control = parts->Find(id))
+        control->setFocusPolicy(stops ? Qt::StrongFocus : Qt::ClickFocus);
+}
+
 void ControlPanel::SetChecked(int id, bool checked)
 {
     auto *button = parts->Find<QAbstractButton>(id);
@@ -391,6 +397,15 @@ void SwatchButton::mouseDoubleClickEvent(QMouseEvent *event)
 
 void SwatchButton::keyPressEvent(QKeyEvent *event)
 {
-    if (!link.SendKey(VirtualKey(event->key())))
+    if (event->key() == Qt::Key_Space)
+        link.Send(ControlEvent::Clicked);
+    else if (!link.SendKey(VirtualKey(event->key())))
         QWidget::keyPressEvent(event);
+}
+
+// Whoever only passes by on his way through the dialog chooses nothing.
+void SwatchButton::focusInEvent(QFocusEvent *event)
+{
+    if (event->reason() == Qt::OtherFocusReason)
+        link.Send(ControlEvent::Entered);
 }
