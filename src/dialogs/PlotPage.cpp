@@ -13,6 +13,7 @@ namespace {
 
 enum Control {
     AxesGroup = 1607,
+    AxisPanel = 1600,
     AxisRadios = 1601,
     SubsetList = 1638,
     MethodList = 1089,
@@ -123,12 +124,12 @@ void CPropPgPlot::OnInit()
 {
     OfferControls(*this, Chart, settingRows);
     ShowControl(SubsetList, HasSubsetMethods());
+    ShowControl(AxisPanel, !HasSubsetMethods());
     ShowControl(ComparisonGroup, !HasSubsetMethods());
     if (HasSubsetMethods())
         SetText(AxesGroup, LoadString(62010));
     for (int axis = 0; axis < Axes; ++axis) {
         const bool isUsed = graph.AxisSubsetCounts.GetAt(axis) != 0;
-        ShowControl(AxisRadios + axis, !HasSubsetMethods());
         EnableControl(AxisRadios + axis, isUsed);
         const std::string &title = graph.LeftAxis[size_t(axis)].Title;
         if (isUsed && !title.empty())

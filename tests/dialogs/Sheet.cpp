@@ -138,6 +138,24 @@ TEST(Sheet, StandsChangesOfTheHost)
     }
 }
 
+TEST(Sheet, HasHelpForItsControls)
+{
+    const struct {
+        int Type, Page, Control, Topic;
+    } cases[] = {
+        {QCGRAPH, GeneralPage, 1101, 20},   {QCPIECHART, GeneralPage, 1101, 230},
+        {QCPIECHART, GeneralPage, 1568, 0}, {QCGRAPH, FontPage, 1010, 110},
+        {QCSGRAPH3D, ColorPage, 201, 518},  {QCGRAPH, FontPage, OkButton, 310},
+    };
+    for (const auto &c : cases) {
+        LiveChart live(c.Type, Rising, Rising);
+        const OpenSheet sheet(live.Handle, c.Page);
+        QApplication::processEvents(); // it gets the keyboard
+        sheet.Get<QWidget>(c.Control).setFocus();
+        EXPECT_EQ(QCgethelpcontext(GetFocus()), c.Topic) << c.Control;
+    }
+}
+
 TEST(Sheet, IsOnlyOne)
 {
     LiveChart live(QCGRAPH, Rising);

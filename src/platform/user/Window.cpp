@@ -9,6 +9,7 @@
 #include "platform/user/WindowWidget.h"
 
 #include <QApplication>
+#include <QThread>
 
 #include <algorithm>
 #include <cstdlib>
@@ -211,7 +212,8 @@ bool HasWidgets()
 
 bool CanMakeWidgets()
 {
-    return StartApplication() && qobject_cast<QApplication *>(QApplication::instance());
+    return StartApplication() && qobject_cast<QApplication *>(QApplication::instance()) &&
+           QThread::currentThread() == qApp->thread();
 }
 
 WindowState *FindWindowState(HWND window)

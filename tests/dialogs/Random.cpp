@@ -1,0 +1,96 @@
+// A user who tries every control in any order, and a host that changes or destroys the chart meanwhile. SEED
+// plays other games.
+#include "OpenSheet.h"
+#include "interaction/LiveChart.h"
+
+#include <QMouseEvent>
+
+#include <cstdlib>
+#include <random>
+#include <set>
+
+namespace {
+
+class Game {
+public:
+    explicit Game(unsigned seed) : dice(seed) {}
+
+    int Roll(int sides) { return int(dice() % unsigned(sides)); }
+    template <class List> auto &Pick(List &list) { return list[size_t(Roll(int(std::size(list))))]; }
+
+    // Counts, offers, modes, axes: what pages are made from.
+    void ChangeChart(int chart)
+    {
+        constexpr unsigned properties[] = {
+            QCP_nSUBSETS,           QCP_nPOINTS,       QCP_nEDITDEFAULTSET,
+            QCP_nUSECUSTOMSET,      QCP_nMAXPRECISION, QCP_nHIGHLOWTYPE,
+            QCP_nNOSTACKING,        QCP_nPOLYMODE,     QCP_nPOLARMODE,
+            QCP_nCLOSEONDEACTIVATE, QCP_nQUICKSTYLE,   QCP_nNOSUBSETSCROLL,
+            QCP_nNOAXISEXPONENT,    QCP_nCHARSET,      QCP_nPAGE2930,
+        };
+        QCnset(chart, Pick(properties), Roll(8));
+    }
+
+    // The user does something with a control.
+    void Use(QWidget *control)
+    {
+        if (auto *button = qobject_cast<QAbstractButton *>(control)) {
+            QMouseEvent press(QEvent::MouseButtonPress, QPointF(5, 5), QPointF(5, 5), Qt::LeftButton,
+                              Qt::LeftButton, {});
+            const int id = button->objectName().toInt();
+            if (id >= 403 && id <= 418)
+                QApplication::sendEvent(button, &press);
+            else if (!endings.contains(id) || Roll(6) == 0)
+                button->click();
+        } else if (auto *choice = qobject_cast<QComboBox *>(control)) {
+            choice->setCurrentIndex(Roll(choice->count() + 1) - 1);
+            emit choice->activated(choice->currentIndex());
+        } else if (auto *list = qobject_cast<QListView *>(control)) {
+            if (list->model())
+                list->selectionModel()->select(list->model()->index(Roll(6), 0), QItemSelectionModel::Toggle);
+        } else if (auto *edit = qobject_cast<QLineEdit *>(control)) {
+            constexpr const char *texts[] = {"", "12", "-1e300", "abc", "1e-9", "a|b"};
+            edit->setText(Pick(texts));
+        } else if (auto *bar = qobject_cast<QScrollBar *>(control)) {
+            bar->setValue(Roll(100));
+        } else if (auto *tabs = qobject_cast<QTabBar *>(control)) {
+            tabs->setCurrentIndex(Roll(tabs->count()));
+        }
+    }
+
+private:
+    std::mt19937 dice;
+    const std::set<int> endings = {OkButton, CancelButton, ExportButton, MaximizeButton, OriginalButton};
+};
+
+TEST(Sheet, StandsUsersAndHostsWithoutManners)
+{
+    const char *seed = std::getenv("SEED");
+    Game game(seed ? unsigned(std::atoi(seed)) : 1);
+    constexpr int types[] = {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D};
+    const LiveChart::Values values = {{1, 2, 3, 4}, {2, 4, 6, 8}, {3, 1, 4, 1}};
+    for (int round = 0; round < 60; ++round) {
+        LiveChart live(game.Pick(types), values, values);
+        game.ChangeChart(live.Handle);
+        live.Set({});
+        live.OnNotify = [&](int) {
+            if (game.Roll(60) == 0)
+                QCdestroy(live.Handle);
+            else if (game.Roll(10) == 0)
+                game.ChangeChart(live.Handle);
+        };
+        const OpenSheet sheet(live.Handle, GeneralPage + game.Roll(8));
+        for (int step = 0; step < 40 && sheet.IsOpen(); ++step) {
+            const auto controls = game.Roll(8) ? sheet.Tabs().currentWidget()->findChildren<QWidget *>()
+                                               : sheet.Window()->findChildren<QWidget *>();
+            QWidget *const control = game.Pick(controls);
+            if (control->isVisible() && control->isEnabled())
+                game.Use(control);
+            if (game.Roll(4) == 0)
+                QApplication::processEvents();
+        }
+        live.OnNotify = nullptr;
+    }
+}
+
+} // namespace
