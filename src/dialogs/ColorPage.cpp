@@ -1,4 +1,5 @@
 // The colours of the chart's frame and areas, and ready-made looks. Both change the chart at once.
+#include "chart/HelpTopics.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "dialogs/SettingRows.h"
@@ -27,19 +28,7 @@ constexpr COLORREF ColorSet::*attributes[] = {
 constexpr size_t Attributes = std::size(attributes);
 enum PlaneAttributes : size_t { Floor = 5, Walls = 6 }; // of a 3-D chart, in place of the table's
 
-int HelpTopicOf(int objectType)
-{
-    switch (objectType) {
-    case QCGRAPH:
-        return 120;
-    case QCPIECHART:
-        return 290;
-    case QCSGRAPH3D:
-        return 518;
-    default:
-        return 210;
-    }
-}
+constexpr HelpTopics helpTopics = {120, 210, 290, 518};
 
 class CPropPgColor : public ChartPage {
 public:
@@ -90,7 +79,7 @@ void CPropPgColor::OnInit()
         ShowControl(QuickStyleGroup, false);
     if (offers.QuickStyles == Greyed)
         OfferControl(*this, BitmapGradientCheck, offers.BitmapGradientStyles ? Greyed : NotOffered);
-    SetHelpTopic(HelpTopicOf(Chart.ObjectType));
+    SetHelpTopic(helpTopics.Of(Chart.ObjectType));
 }
 
 void CPropPgColor::OnEnter()

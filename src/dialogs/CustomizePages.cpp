@@ -6,6 +6,8 @@
 #include "types/graph3d/SGraph3D.h"
 #include "types/pie/PieChart.h"
 
+#include <algorithm>
+
 namespace {
 
 // The user's settings take the place of the host's, so they begin as those were.
@@ -40,6 +42,25 @@ void ChartPage::CommitSingle(const std::function<void()> &write)
     write();
     Chart.ChangedByUser = 1;
     Chart.RefreshAfterUserChange();
+}
+
+std::vector<uint32_t> SortedEntries(const NCUIntArray &list)
+{
+    std::vector<uint32_t> entries;
+    for (int i = 0; i < list.GetSize(); ++i)
+        entries.push_back(list.GetAt(i));
+    std::ranges::sort(entries);
+    return entries;
+}
+
+NCUIntArray TakeEntries(const NCUIntArray &before, const std::vector<uint32_t> &selected)
+{
+    if (SortedEntries(before) == selected)
+        return before;
+    NCUIntArray list;
+    for (uint32_t entry : selected)
+        list.Add(entry);
+    return list;
 }
 
 std::string WithoutKey(std::string text)

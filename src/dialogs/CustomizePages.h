@@ -30,6 +30,11 @@ inline PlotSet &KeptPlotSet(BaseGrph &chart)
     return chart.UserChangesToDefaultSet ? chart.DefaultPlotSet : chart.CustomPlotSet;
 }
 
+// Lists of subsets and points, as the user selects them: in ascending order.
+std::vector<uint32_t> SortedEntries(const NCUIntArray &list);
+// While the entries are the same their order stays, too: it is the host's.
+NCUIntArray TakeEntries(const NCUIntArray &before, const std::vector<uint32_t> &selected);
+
 // The keys of controls are marked with "&"; a text of the host may have one of its own.
 std::string WithoutKey(std::string text);
 

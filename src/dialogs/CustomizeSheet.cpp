@@ -1,6 +1,7 @@
 #include "dialogs/CustomizeSheet.h"
 
 #include "chart/ChartCall.h"
+#include "chart/HelpTopics.h"
 #include "chart/text/Parts.h"
 #include "dialogs/CustomizePages.h"
 #include "platform/kernel/Resources.h"
@@ -11,22 +12,6 @@ namespace {
 
 constexpr int Template = 136;
 constexpr int HelpButton = 57670;
-
-// The help topic of the sheet, for controls that have none.
-int HelpTopicOf(const RBaseEnt &chart)
-{
-    switch (chart.ObjectType) {
-    case QCPIECHART:
-        return 220;
-    case QCSGRAPH:
-    case QCPGRAPH:
-        return 130;
-    case QCSGRAPH3D:
-        return 400;
-    default:
-        return 10;
-    }
-}
 
 std::string CaptionOf(const RBaseEnt &chart)
 {
@@ -61,7 +46,7 @@ void CPropSheet::OnInit()
     ShowControl(ExportButton, chart.AllowExport);
     ShowControl(MaximizeButton, chart.AllowMaximize);
     ShowControl(HelpButton, !chart.NoHelp);
-    SetHelpTopic(HelpTopicOf(chart));
+    SetHelpTopic(ChartTopics.Of(chart.ObjectType));
 }
 
 void CPropSheet::OnControl(int id, ControlEvent event)
@@ -70,7 +55,7 @@ void CPropSheet::OnControl(int id, ControlEvent event)
         return;
     if (id == HelpButton) {
         const int topic = GetHelpTopic(GetFocus());
-        ShowHelp(chart.HelpFile, topic ? topic : HelpTopicOf(chart));
+        ShowHelp(chart.HelpFile, topic ? topic : ChartTopics.Of(chart.ObjectType));
         return;
     }
     const bool keepsPage = id != OriginalButton && id != CancelButton;

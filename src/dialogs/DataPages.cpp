@@ -10,30 +10,6 @@
 
 namespace {
 
-// The entries that the user selected. While they are the same ones, their order stays, too: it is the host's.
-NCUIntArray TakeList(const NCUIntArray &before, const std::vector<uint32_t> &selected)
-{
-    std::vector<uint32_t> known;
-    for (int i = 0; i < before.GetSize(); ++i)
-        known.push_back(before.GetAt(i));
-    std::ranges::sort(known);
-    if (known == selected)
-        return before;
-    NCUIntArray list;
-    for (uint32_t entry : selected)
-        list.Add(entry);
-    return list;
-}
-
-std::vector<uint32_t> Entries(const NCUIntArray &list)
-{
-    std::vector<uint32_t> entries;
-    for (int i = 0; i < list.GetSize(); ++i)
-        entries.push_back(list.GetAt(i));
-    std::ranges::sort(entries);
-    return entries;
-}
-
 // A number that is chosen with a scroll bar and shown beside it.
 class ScrolledNumber {
 public:
@@ -76,7 +52,7 @@ protected:
     void OnEnter() override
     {
         SetEntries(SubsetList, graph.SubsetCount, [this](int i) { return graph.SubsetLabels.GetLabel(i); });
-        SelectAll(SubsetList, Entries(graph.ChosenPlotSet().RandomSubsetsToGraph));
+        SelectAll(SubsetList, SortedEntries(graph.ChosenPlotSet().RandomSubsetsToGraph));
         perPage.Show(0, graph.SubsetCount, graph.WorkingStyle.SubsetsPerPage);
         const bool isLocked = graph.AxisSubsetCounts.GetSize() > 1 && graph.Zoomed;
         EnableControl(SubsetList, !isLocked);
@@ -89,7 +65,7 @@ protected:
             const StyleSet &style = graph.StyleSetSelector ? graph.CustomStyleSet : graph.DefaultStyleSet;
             KeptStyleSet(graph).SubsetsPerPage = perPage.IsChanged() ? perPage.Value() : style.SubsetsPerPage;
             KeptPlotSet(graph).RandomSubsetsToGraph =
-                TakeList(graph.ChosenPlotSet().RandomSubsetsToGraph, AllSelected(SubsetList));
+                TakeEntries(graph.ChosenPlotSet().RandomSubsetsToGraph, AllSelected(SubsetList));
         });
         return true;
     }
@@ -147,7 +123,7 @@ void CPropPgPoints::OnEnter()
     SetEntries(PointList, graph.PointChoiceRestricted ? std::min(points, mostWhileRestricted) : points,
                [this](int i) { return graph.PointLabels.GetLabel(i); });
     if (!graph.PointChoiceRestricted)
-        SelectAll(PointList, Entries(graph.ChosenPlotSet().RandomPointsToGraph));
+        SelectAll(PointList, SortedEntries(graph.ChosenPlotSet().RandomPointsToGraph));
     ShowSettings(*this, Chart, settingRows);
     const int shown = graph.WorkingPlotSet.PointsPerPage;
     perPage.Show(std::min(points, 2), points, shown > 0 ? shown : points);
@@ -170,7 +146,7 @@ bool CPropPgPoints::OnLeave()
             kept.PointsPerPage = perPage.Value() < graph.PointCount ? perPage.Value() : 0;
         kept.RandomPointsToGraph = graph.PointChoiceRestricted || selected.empty()
                                        ? before.RandomPointsToGraph
-                                       : TakeList(before.RandomPointsToGraph, selected);
+                                       : TakeEntries(before.RandomPointsToGraph, selected);
     });
     return true;
 }

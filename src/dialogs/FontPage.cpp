@@ -1,4 +1,5 @@
 // The faces and styles of the texts in a chart.
+#include "chart/HelpTopics.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "platform/gdi/Objects.h"
@@ -34,19 +35,7 @@ constexpr FontRow fontRows[] = {
 constexpr int FontSetting::*styleFields[] = {&FontSetting::Bold, &FontSetting::Italic,
                                              &FontSetting::Underline};
 
-int HelpTopicOf(int objectType)
-{
-    switch (objectType) {
-    case QCGRAPH:
-        return 110;
-    case QCPIECHART:
-        return 280;
-    case QCSGRAPH3D:
-        return 515;
-    default:
-        return 200;
-    }
-}
+constexpr HelpTopics helpTopics = {110, 200, 280, 515};
 
 class CPropPgFont : public ChartPage {
 public:
@@ -59,7 +48,7 @@ protected:
         ShowControl(TableLabel, hasTable);
         ShowControl(TableFaces, hasTable);
         SetText(Sample, "AaBbCcDdEeFfGg");
-        SetHelpTopic(HelpTopicOf(Chart.ObjectType));
+        SetHelpTopic(helpTopics.Of(Chart.ObjectType));
     }
     void OnEnter() override
     {

@@ -38,18 +38,12 @@ private:
     void ShowSlices()
     {
         EnableControl(SliceList, Mode() != AllSlices);
-        std::vector<uint32_t> slices;
-        for (int i = 0; i < chosen[size_t(Mode())].GetSize(); ++i)
-            slices.push_back(chosen[size_t(Mode())].GetAt(i));
-        std::ranges::sort(slices);
-        SelectAll(SliceList, slices);
+        SelectAll(SliceList, SortedEntries(chosen[size_t(Mode())]));
     }
     void TakeSlices()
     {
         NCUIntArray &slices = chosen[size_t(Mode())];
-        slices.RemoveAll();
-        for (uint32_t slice : AllSelected(SliceList))
-            slices.Add(slice);
+        slices = TakeEntries(slices, AllSelected(SliceList));
     }
 
     PieChart &pie;

@@ -1,5 +1,6 @@
 // Colour, point symbol and line of each subset; of a pie's slices and of a surface the colours. Every choice
 // changes the chart at once.
+#include "chart/HelpTopics.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "dialogs/Swatches.h"
@@ -40,19 +41,7 @@ constexpr struct {
     {6, Pen::Solid, 5},      {11, Pen::Solid, 6},
 };
 
-int HelpTopicOf(int objectType)
-{
-    switch (objectType) {
-    case QCGRAPH:
-        return 121;
-    case QCPIECHART:
-        return 291;
-    case QCSGRAPH3D:
-        return 520;
-    default:
-        return 211;
-    }
-}
+constexpr HelpTopics helpTopics = {121, 211, 291, 520};
 
 class CProppg11 : public ChartPage {
 public:
@@ -98,7 +87,7 @@ void CProppg11::OnInit()
         lines.push_back({"", line.Type});
     SetEntries(PointTypes, std::move(points));
     SetEntries(LineTypes, std::move(lines));
-    SetHelpTopic(HelpTopicOf(Chart.ObjectType));
+    SetHelpTopic(helpTopics.Of(Chart.ObjectType));
 }
 
 void CProppg11::ListItems()

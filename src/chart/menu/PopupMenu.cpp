@@ -1,6 +1,7 @@
 // The pop-up menu: made from the rows of the chart type when it opens, with the marks of the settings in
 // effect. Its commands change them, and reach the chart from keys and hosts, too.
 #include "chart/ChartCall.h"
+#include "chart/HelpTopics.h"
 #include "chart/menu/CommonRows.h"
 #include "chart/menu/HostMenus.h"
 #include "platform/kernel/Resources.h"
@@ -90,16 +91,7 @@ bool RunCommand(RBaseEnt &chart, int command)
 
 bool OpenHelp(RBaseEnt &chart, int)
 {
-    constexpr struct {
-        int ObjectType;
-        int Topic;
-    } topics[] = {
-        {QCGRAPH, 10}, {QCSGRAPH, 130}, {QCPGRAPH, 130}, {QCPIECHART, 220}, {QCSGRAPH3D, 400},
-    };
-    for (const auto &entry : topics) {
-        if (entry.ObjectType == chart.ObjectType)
-            ShowHelp(chart.HelpFile, entry.Topic);
-    }
+    ShowHelp(chart.HelpFile, ChartTopics.Of(chart.ObjectType));
     return false;
 }
 
