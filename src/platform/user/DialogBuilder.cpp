@@ -173,9 +173,15 @@ bool HasOwnSize(const QWidget *control)
     return qobject_cast<const QAbstractButton *>(control) || qobject_cast<const QLabel *>(control);
 }
 
+// An edit with something behind it is for a number.
+bool IsShort(const QWidget *control, const Line &line)
+{
+    return control != line.Controls.back() && qobject_cast<const QLineEdit *>(control);
+}
+
 void PlaceLine(QGridLayout &grid, const Line &line, int row, int firstColumn, int columns)
 {
-    constexpr int shortEdit = 12; // characters; a number with something behind it
+    constexpr int numberWidth = 12; // characters
     int column = firstColumn;
     const int lastSpan = columns - int(line.Controls.size()) + 1;
     for (QWidget *control : line.Controls) {
@@ -183,8 +189,8 @@ void PlaceLine(QGridLayout &grid, const Line &line, int row, int firstColumn, in
         const bool isAtTop = line.Grows && HasOwnSize(control) && !isLast;
         grid.addWidget(control, row, column++, 1, isLast ? lastSpan : 1,
                        isAtTop ? Qt::AlignTop : Qt::Alignment());
-        if (auto *edit = isLast ? nullptr : qobject_cast<QLineEdit *>(control))
-            edit->setMaximumWidth(edit->fontMetrics().averageCharWidth() * shortEdit);
+        if (IsShort(control, line))
+            control->setMaximumWidth(control->fontMetrics().averageCharWidth() * numberWidth);
     }
 }
 
@@ -200,7 +206,8 @@ void LayOut(QWidget &group, const std::vector<Line> &lines, ControlKind kind)
         columns = std::max(columns, int(line.Controls.size()));
     for (const Line &line : lines) {
         PlaceLine(*grid, line, row, first, columns);
-        usesWidth |= !std::ranges::all_of(line.Controls, HasOwnSize);
+        for (const QWidget *control : line.Controls)
+            usesWidth |= !HasOwnSize(control) && !IsShort(control, line);
         // A list grows by itself, and when it is hidden another one takes its room.
         const bool hasList =
             std::ranges::any_of(line.Controls, [](QWidget *c) { return qobject_cast<QListView *>(c); });
