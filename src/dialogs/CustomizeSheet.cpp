@@ -49,6 +49,12 @@ void CPropSheet::OnInit()
     SetHelpTopic(ChartTopics.Of(chart.ObjectType));
 }
 
+// There is something to apply.
+void CPropSheet::OnPage(bool isChanged)
+{
+    EnableControl(ApplyButton, isChanged);
+}
+
 void CPropSheet::OnControl(int id, ControlEvent event)
 {
     if (event != ControlEvent::Clicked)
@@ -61,6 +67,8 @@ void CPropSheet::OnControl(int id, ControlEvent event)
     const bool keepsPage = id != OriginalButton && id != CancelButton;
     if (keepsPage && (!LeavePage() || !IsOpen()))
         return;
+    if (id == ApplyButton)
+        OnPage(false);
     if (IsModal()) {
         if (id != ApplyButton)
             End(id); // the chart acts on it

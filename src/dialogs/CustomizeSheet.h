@@ -10,6 +10,7 @@ public:
 protected:
     void OnInit() override;
     void OnControl(int id, ControlEvent event) override;
+    void OnPage(bool isChanged) override;
     void OnDeactivate() override;
     std::shared_ptr<void> Guard() override;
 

@@ -65,6 +65,7 @@ TEST(Sheet, TellsTheHostWhichButtonWasPressed)
             const auto press = [&] {
                 const OpenSheet sheet;
                 ASSERT_TRUE(sheet.IsOpen());
+                EXPECT_FALSE(sheet.Get<QAbstractButton>(ApplyButton).isEnabled());
                 sheet.Type(1600, "By the user");
                 sheet.Click(b.Button);
                 EXPECT_EQ(sheet.IsOpen(), b.Stays);

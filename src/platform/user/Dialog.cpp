@@ -93,7 +93,11 @@ void PanelParts::Answer(const std::function<void()> &handler)
 
 void ControlLink::Send(ControlEvent event) const
 {
-    Parts->Answer([&] { Parts->Panel->OnControl(Id, event); });
+    Parts->Answer([&] {
+        if (ChangesControl(event) && Parts->Panel != Parts->Owner)
+            Parts->Owner->OnPage(true);
+        Parts->Panel->OnControl(Id, event);
+    });
 }
 
 bool ControlLink::SendKey(int key) const
@@ -239,6 +243,7 @@ void Dialog::ShowPage(int page)
     parts->Tabs->setCurrentIndex(page);
     parts->ShownPage = page;
     parts->Pages[size_t(page)]->OnEnter();
+    OnPage(false);
 }
 
 // Qt shows the next page at once; the one before decides first.

@@ -30,6 +30,11 @@ enum class ControlEvent {
     Resized,       // an area has a new size, whoever gave it
 };
 
+constexpr bool ChangesControl(ControlEvent event)
+{
+    return event < ControlEvent::Entered;
+}
+
 struct ListEntry {
     std::string Text;
     int Value = 0; // what it stands for
@@ -149,6 +154,8 @@ protected:
 
     // OK and Cancel end a dialog with their numbers. The Esc key and the window's own button are Cancel.
     void OnControl(int id, ControlEvent event) override;
+    // The user has come to a page, or changed something there.
+    virtual void OnPage(bool isChanged) {}
     // The dialog has ended, in whichever way. A class with this handler calls End when it is destroyed.
     virtual void OnEnd() {}
     // The user turned from a modeless dialog to another window, none of its own.
@@ -158,6 +165,7 @@ protected:
 
 private:
     friend struct PanelParts;
+    friend struct ControlLink;
     friend class DialogWindow;
     bool Create(HWND owner, int page);
     void ShowPage(int page);
