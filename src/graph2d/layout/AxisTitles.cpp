@@ -235,7 +235,8 @@ void TitlePainter::DrawX(const XTitle &title)
 // From an X axis to its title: those of the top axes stand closer.
 int TitlePainter::TitleDistance(bool topAxis, int numberRoom) const
 {
-    return chart.TextSize.Height / 2 + numberRoom - (topAxis ? chart.AxisTitleSize().Height / 4 : 0);
+    const int text = chart.TextSize.Height, title = chart.AxisTitleSize().Height;
+    return text / 2 + numberRoom - (topAxis ? std::min(text, title) / 4 : 0);
 }
 
 void TitlePainter::DrawBottomTitle()

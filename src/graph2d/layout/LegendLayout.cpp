@@ -163,8 +163,9 @@ void BaseGrph::LayoutLegend(int rowWidth)
     if (height >= std::max(LogicalExtent.Height / 100, 1))
         MakeLegendColumns(*this, count, LongestLabel(*this), height);
     if (HasContourLegend() && LegendWidth) {
-        LegendWidth += 2 * LegendTextSize.Width;
-        LegendColumnPitch += 2 * LegendTextSize.Width;
+        const int gap = 2 * LegendTextSize.Width;
+        LegendWidth += gap * int(LegendColumnCounts.size());
+        LegendColumnPitch += gap;
     }
 }
 

@@ -328,7 +328,7 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
     int y = side.LineY;
     if (direction == LevelText) {
         x -= (length + 1) / 2;
-        y += side.AtTop ? -height - Scaled(height, 0.4f) - gap : height / 2 + gap;
+        y += side.AtTop ? -numberSize.Height - Scaled(height, 0.4f) - gap : height / 2 + gap;
     } else {
         // Rotated texts stand beside their reference point: left of it when they read downward.
         const bool downward = direction == DownwardText, beginsAtTick = downward != side.AtTop;
@@ -339,7 +339,7 @@ void XAxisDrawing::DrawNumber(const XTick &tick)
         y += side.AtTop ? -distance : distance;
     }
     const int thickness = numberSize.Height;
-    RECT area = direction == LevelText    ? RECT{x, y, x + length, y + height}
+    RECT area = direction == LevelText    ? RECT{x, y, x + length, y + thickness}
                 : direction == UpwardText ? RECT{x, y - length, x + thickness, y}
                                           : RECT{x - thickness, y, x, y + length};
     // The numbers at the ends of the axis may be wider than the room beside the graph.
