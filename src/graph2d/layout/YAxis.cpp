@@ -158,18 +158,9 @@ public:
     void DrawSeparator();
 
 private:
-    struct Piece {
-        std::string Text;
-        Font TextFont;
-        int Width;
-    };
-
     void SelectText();
     void HorizontalLine(const Pen &pen, int from, int to, double y);
     bool NearGraphEnd(double y) const;
-    int PowerGap(const NumberPieces &label) const;
-    int Length(const NumberPieces &label) const;
-    void DrawPieces(const NumberPieces &label, int x, int y);
     bool MeetsTitle(Span cell) const;
 
     BaseGrph &chart;
@@ -183,8 +174,7 @@ private:
     bool rotated;
     CharSize numberSize;
     int numberX;
-    Font numberFont;
-    Font powerFont;
+    NumberWriter writer;
 };
 
 void YAxisDrawing::SelectText()
@@ -192,12 +182,10 @@ void YAxisDrawing::SelectText()
     const TextDirection direction = !rotated                      ? LevelText
                                     : side.Edge == AxisSide::Left ? UpwardText
                                                                   : DownwardText;
-    const FontSetting &face = chart.WorkingStyle.LabelFont;
-    numberFont = chart.CreateChartFont(numberSize, face, direction);
-    powerFont = chart.CreateChartFont(PowerSize(numberSize), face, direction);
+    writer = NumberWriter(chart, numberSize, direction);
     const COLORREF color = side.Settings.Color;
     chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
-    dc.SetTextAlign((!rotated && RunsLeft(side) ? TA_RIGHT : TA_LEFT) | TA_TOP);
+    dc.SetTextAlign(TA_LEFT | TA_TOP);
 }
 
 void YAxisDrawing::HorizontalLine(const Pen &pen, int from, int to, double y)
@@ -309,22 +297,9 @@ void YAxisDrawing::DrawDecadeMark(const DecadeTick &tick, double y)
         HorizontalLine(pen, line.X, hidden || (!numbered && gridOn) ? line.X : line.Outside(outer), y);
 }
 
-int YAxisDrawing::PowerGap(const NumberPieces &label) const
-{
-    // Along a rotated number the raised exponent needs some air.
-    return rotated && !label.Exponent.empty() ? std::min(numberFont.TextWidth(label.Mantissa) / 10, 4) + 4
-                                              : 0;
-}
-
-int YAxisDrawing::Length(const NumberPieces &label) const
-{
-    return numberFont.TextWidth(label.Prefix) + numberFont.TextWidth(label.Mantissa) + PowerGap(label) +
-           powerFont.TextWidth(label.Exponent) + numberFont.TextWidth(label.Suffix);
-}
-
 Span YAxisDrawing::CellOf(const NumberPieces &label, double y) const
 {
-    const int height = rotated ? Length(label) : numberSize.Height;
+    const int height = rotated ? writer.Length(label) : numberSize.Height;
     const int middle = TruncToInt(y), top = middle - height / 2;
     const RECT &band = side.Band;
     if (rotated || side.Display == NumbersAtEdge) {
@@ -358,34 +333,10 @@ bool YAxisDrawing::MeetsTitle(Span cell) const
     return side.Band.top + title >= cell.Top;
 }
 
-void YAxisDrawing::DrawPieces(const NumberPieces &label, int x, int y)
-{
-    const bool backwards = rotated ? side.Edge == AxisSide::Left : RunsLeft(side);
-    std::vector<Piece> pieces;
-    const auto add = [&](const std::string &text, const Font &font, int extra = 0) {
-        if (!text.empty())
-            pieces.push_back({text, font, font.TextWidth(text) + extra});
-    };
-    add(label.Prefix, numberFont);
-    add(label.Mantissa, numberFont, PowerGap(label));
-    add(label.Exponent, powerFont);
-    add(label.Suffix, numberFont);
-    // Texts that end at the reference point are written from their end.
-    if (backwards && !rotated)
-        std::reverse(pieces.begin(), pieces.end());
-
-    int &along = rotated ? y : x;
-    for (const Piece &piece : pieces) {
-        dc.SelectFont(piece.TextFont);
-        chart.DrawLabelText(dc, x, y, piece.Text);
-        along += backwards ? -piece.Width : piece.Width;
-    }
-}
-
 void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, Span cell)
 {
     const int x = numberX;
-    const int length = Length(label), height = numberSize.Height;
+    const int length = writer.Length(label), height = numberSize.Height;
     const bool atLeft = side.Edge == AxisSide::Left;
     if (rotated && (cell.Bottom > side.Band.bottom || MeetsTitle(cell)))
         return;
@@ -393,7 +344,7 @@ void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, Span cell
     const int y = rotated && atLeft ? cell.Bottom : cell.Top;
     const int left = rotated ? (atLeft ? x : x - height) : RunsLeft(side) ? x - length : x;
     const RECT area = {left, cell.Top, left + (rotated ? height : length), cell.Bottom};
-    DrawPieces(label, x, y);
+    writer.Draw(chart, dc, {rotated ? x : left, y}, label);
     if (chart.YGridNumberHotSpots)
         AddGridNumberHotSpot(chart,
                              {area.left, area.top, area.right, area.bottom,

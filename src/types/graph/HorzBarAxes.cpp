@@ -39,8 +39,7 @@ public:
             return;
         numberSize =
             scale.Drawn.Log ? chart.AxisNumberSize() : FitNumbersAcross(chart, scale.Drawn, scale.Numbers);
-        numberFont = chart.CreateChartFont(numberSize, chart.WorkingStyle.LabelFont);
-        powerFont = chart.CreateChartFont(PowerSize(numberSize), chart.WorkingStyle.LabelFont);
+        writer = NumberWriter(chart, numberSize, LevelText);
         const COLORREF color = scale.Settings.Color;
         chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
         dc.SetTextAlign(TA_LEFT | TA_TOP);
@@ -125,9 +124,7 @@ private:
 
     void DrawNumber(int x, const NumberPieces &label)
     {
-        const std::string front = label.Prefix + label.Mantissa;
-        const int frontWidth = numberFont.TextWidth(front), powerWidth = powerFont.TextWidth(label.Exponent);
-        const int width = frontWidth + powerWidth + numberFont.TextWidth(label.Suffix);
+        const int width = writer.Length(label);
         // The numbers at the ends may be wider than the room beside the graph.
         x = std::max(std::min(x - width / 2, chart.LogicalExtent.Width - width), 0);
         // Logarithmic scales leave out what has no room.
@@ -138,16 +135,7 @@ private:
         const int strip = (atTop ? chart.TopStrips : chart.BottomStrips).Ticks / 2;
         const int y = atTop ? Outside(strip + Scaled(height, 0.1f)) - numberSize.Height
                             : Outside(strip + Scaled(height, 0.2f));
-        const auto draw = [&](const Font &font, const std::string &text, int length) {
-            if (text.empty())
-                return;
-            dc.SelectFont(font);
-            chart.DrawLabelText(dc, x, y, text);
-            x += length;
-        };
-        draw(numberFont, front, frontWidth);
-        draw(powerFont, label.Exponent, powerWidth);
-        draw(numberFont, label.Suffix, 0);
+        writer.Draw(chart, dc, {x, y}, label);
     }
 
     Graph &chart;
@@ -161,8 +149,7 @@ private:
     const bool gridOn;
     const bool hasNumbers;
     CharSize numberSize;
-    Font numberFont;
-    Font powerFont;
+    NumberWriter writer;
     int lastEnd = std::numeric_limits<int>::min(); // of the last number
 };
 
