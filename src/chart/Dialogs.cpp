@@ -56,7 +56,12 @@ bool RBaseEnt::ShowMaximized()
     return AllowMaximize && OpenDialog(*this, KeptDialog::Maximized, Dialogs().Maximized) >= 0;
 }
 
-bool RBaseEnt::LaunchPrintDialog(Extent, bool)
+bool RBaseEnt::RunExport()
 {
-    return false;
+    return Dialogs().Export && Dialogs().Export(*this);
+}
+
+bool RBaseEnt::LaunchPrintDialog(Extent size, bool fullPage)
+{
+    return Dialogs().Print && Dialogs().Print(*this, size, fullPage);
 }

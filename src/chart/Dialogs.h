@@ -2,6 +2,7 @@
 // src/dialogs: the library enters their makers here when it starts.
 #pragma once
 
+#include "chart/Shapes.h"
 #include "platform/user/Dialog.h"
 
 class RBaseEnt;
@@ -11,6 +12,9 @@ using DialogMaker = std::shared_ptr<Dialog> (*)(RBaseEnt &chart);
 struct DialogMakers {
     DialogMaker Customize = nullptr;
     DialogMaker Maximized = nullptr;
+    // These open their dialog and, when it is modal, do what the user chose. Sizes are in 0.01 mm.
+    bool (*Export)(RBaseEnt &chart) = nullptr;
+    bool (*Print)(RBaseEnt &chart, Extent size, bool fullPage) = nullptr;
 };
 DialogMakers &Dialogs();
 

@@ -146,18 +146,44 @@ TEST_F(GraphExports, LeaveNothingHalfWritten)
     EXPECT_EQ(Write(QCcopypngtofile, {400, 300}, "kept"), 1) << "the chart is still usable";
 }
 
-TEST_F(GraphExports, DoNotDisturbTheWindow)
+// The image that a chart has, with its size, layers and hot spots, whoever can see it.
+TEST_F(GraphExports, LeaveTheImageAsItWas)
 {
-    const ShownGraph shown({{10, 25, 40, 15}}, {400, 300});
-    QCresetimage(shown.Handle, 0, 0);
-    const RgbImage before = shown.Shown();
-    const std::string name = folder / "x";
-    for (const Extent size : {Extent{1600, 200}, Extent{90, 500}, Extent{5000, 5000}}) {
-        const int pair[] = {size.Width, size.Height};
-        EXPECT_EQ(QCcopypngtofile(shown.Handle, pair, name.c_str()), 1);
-        EXPECT_EQ(QCcopymetatofile(shown.Handle, pair, name.c_str()), 1);
-        EXPECT_EQ(shown.Chart().ImageSize.Width, 400);
-        EXPECT_TRUE(shown.Shown().Pixels == before.Pixels);
+    struct Case {
+        const char *Name;
+        Extent Window, Image;
+        bool IsHidden;
+    } const cases[] = {{"shown", {400, 300}, {}, false},
+                       {"hidden", {400, 300}, {}, true},
+                       {"of another size than its window", {400, 300}, {500, 260}, false},
+                       {"in a tiny window", {60, 55}, {}, false},
+                       {"without a window", {}, {420, 310}, false}};
+    for (const Case &c : cases) {
+        SCOPED_TRACE(c.Name);
+        const ShownGraph chart({{10, 25, 40, 15}}, c.Window);
+        chart.Set({{QCP_nPOINTHOTSPOTS, 1}});
+        if (c.IsHidden)
+            ShowWindow(chart.Handle, SW_HIDE);
+        QCresetimage(chart.Handle, c.Image.Width, c.Image.Height);
+        const auto look = [&] {
+            std::vector<int> seen = {chart.Chart().ImageSize.Width, chart.Chart().ImageSize.Height};
+            for (const HotSpot &spot : chart.HotSpots(DataSpots, HotSpotDataPoint))
+                seen.insert(seen.end(), {spot.left, spot.top});
+            const auto picture = MetaFileBits(QCgetmeta(chart.Handle));
+            seen.insert(seen.end(), picture.begin(), picture.end());
+            return seen;
+        };
+        const std::vector<int> before = look();
+        const std::string name = folder / "x";
+        for (const Extent size : {Extent{1600, 200}, Extent{90, 500}}) {
+            const int pair[] = {size.Width, size.Height};
+            EXPECT_EQ(QCcopypngtofile(chart.Handle, pair, name.c_str()), 1);
+            EXPECT_TRUE(look() == before);
+            EXPECT_EQ(QCcopymetatofile(chart.Handle, pair, name.c_str()), 1);
+            EXPECT_TRUE(look() == before);
+        }
+        chart.Chart().ResetImage(ImageAction::LegendAndData, c.Image);
+        EXPECT_TRUE(look() == before) << "a quick update has the other layers";
     }
 }
 

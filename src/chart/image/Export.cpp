@@ -1,14 +1,12 @@
-// Pictures of a chart for files and memory. Each is an image of its own, built at the wanted size; the
-// window's image is built again afterwards, because sizes and positions in the record belong to the last one.
-#include "chart/ChartCall.h"
+// Pictures of a chart for files and memory. Each is an image of its own, built at the wanted size.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
+#include "chart/image/ImageKeeper.h"
 #include "platform/gdi/ImageFiles.h"
 #include "platform/kernel/Files.h"
 #include "platform/kernel/Resources.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
@@ -47,19 +45,6 @@ Extent MetafileExtent(const RBaseEnt &chart, Extent size)
     return size;
 }
 
-// Builds an image beside that of the window. The caller owns it; 0 on failure.
-HMETAFILE BuildPicture(RBaseEnt &chart, Extent size)
-{
-    return chart.ResetImage(ImageAction::Export, size) ? std::exchange(chart.ExportMetafile, 0) : 0;
-}
-
-// A window that cannot be seen gets its image when it is painted.
-void RestoreWindowImage(const ChartCall &call, RBaseEnt &chart)
-{
-    if (call.Alive() && chart.HasWindow() && (IsWindowVisible(chart.OutputWindow()) || !chart.AutoRebuild))
-        chart.ResetImage(ImageAction::Full, {});
-}
-
 using Bytes = std::vector<unsigned char>;
 
 // Writes the whole file or leaves what was there.
@@ -79,13 +64,12 @@ bool Save(RBaseEnt &chart, const std::string &fileName, const Bytes &bytes)
 // The pixels of an image; none on failure.
 RgbImage RenderPixels(RBaseEnt &chart, Extent size)
 {
-    const ChartCall call(chart);
+    const ImageKeeper keeper(chart);
     RgbImage image;
     if (const HBITMAP bitmap = chart.RenderToBitmap(size)) {
         image = ReadBitmap(bitmap);
         DeleteObject(bitmap);
     }
-    RestoreWindowImage(call, chart);
     return image;
 }
 
@@ -166,24 +150,18 @@ ColorSet ColorsOnPaper(ColorSet colors, bool inColor)
 
 bool WriteForPaper(RBaseEnt &chart, Extent size, const std::string &fileName)
 {
-    const ChartCall call(chart);
+    const ImageKeeper keeper(chart);
     const ColorSet colors = chart.WorkingColors;
     if (chart.BitmapGradientStyles)
         chart.WorkingColors = ColorsOnPaper(colors, chart.WorkingStyle.ViewingStyle == InColor);
     const bool written = chart.CopyMetaToFile(size, fileName);
     chart.WorkingColors = colors;
-    RestoreWindowImage(call, chart);
-    if (call.Alive())
+    if (keeper.Alive())
         chart.InvalidateOutput();
     return written;
 }
 
 } // namespace
-
-bool RBaseEnt::RunExport()
-{
-    return false;
-}
 
 // The clipboard has no writer yet.
 bool RBaseEnt::ExportAs(const ExportChoice &choice)
@@ -213,11 +191,10 @@ bool RBaseEnt::ExportAs(const ExportChoice &choice)
 
 HMETAFILE RBaseEnt::BuildExportMetafile(Extent size)
 {
-    const ChartCall call(*this);
+    const ImageKeeper keeper(*this);
     FixedFontReferenceWidth = FixedFontSize ? ImageSize.Width : 0;
-    const HMETAFILE picture = BuildPicture(*this, MetafileExtent(*this, size));
+    const HMETAFILE picture = BuildExportPicture(*this, MetafileExtent(*this, size));
     FixedFontReferenceWidth = 0;
-    RestoreWindowImage(call, *this);
     return picture;
 }
 
@@ -288,7 +265,7 @@ std::optional<GlobalBlock> RBaseEnt::CopyPngToHGlobal(Extent size)
 
 HBITMAP RBaseEnt::RenderToBitmap(Extent size)
 {
-    const HMETAFILE picture = BuildPicture(*this, size);
+    const HMETAFILE picture = BuildExportPicture(*this, size);
     const HBITMAP bitmap = picture ? CreateBitmap(size.Width, size.Height) : 0;
     if (bitmap) {
         DeviceContext *dc = CreateMemoryContext();

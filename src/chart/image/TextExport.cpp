@@ -11,4 +11,6 @@ bool RBaseEnt::WriteExportText(TextExportDescriptor &, const std::optional<std::
     return false;
 }
 
-void RBaseEnt::FindWidestValue() {}
+void RBaseEnt::FindWidestValue()
+{
+}

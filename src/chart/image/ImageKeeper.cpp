@@ -1,0 +1,44 @@
+#include "chart/image/ImageKeeper.h"
+
+#include <utility>
+
+namespace {
+
+// The size to ask for, so that the image gets this one. A window that still has it is asked itself, because
+// small sizes are its privilege.
+Extent RequestFor(const RBaseEnt &chart, Extent size)
+{
+    RECT client = {};
+    if (chart.HasWindow())
+        GetClientRect(chart.OutputWindow(), &client);
+    return client.right == size.Width && client.bottom == size.Height ? Extent{} : size;
+}
+
+} // namespace
+
+ImageKeeper::ImageKeeper(RBaseEnt &target)
+    : call(target), chart(target), hadImage(target.ImageMetafile != 0), size(target.ImageSize),
+      logicalSize(target.LogicalExtent)
+{
+}
+
+ImageKeeper::~ImageKeeper()
+{
+    if (!call.Alive())
+        return;
+    if (hadImage) {
+        try {
+            chart.ResetImage(ImageAction::Full, RequestFor(chart, size));
+        } catch (...) {
+            // Out of memory: the chart is still marked, and is built when it is painted.
+        }
+    } else {
+        chart.ImageSize = size;
+        chart.LogicalExtent = logicalSize;
+    }
+}
+
+HMETAFILE BuildExportPicture(RBaseEnt &chart, Extent size)
+{
+    return chart.ResetImage(ImageAction::Export, size) ? std::exchange(chart.ExportMetafile, 0) : 0;
+}
