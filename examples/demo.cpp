@@ -1,6 +1,6 @@
-// Three windows: a page of charts, one of which gets new data all the time, a page with one chart for each
-// way to draw data, and a page of pies. With --pictures DIR, or without a display, the same charts become PNG
-// files.
+// Four windows: a page of charts, one of which gets new data all the time, a page with one chart for each way
+// to draw data, a page of pies, and one of measurements. With --pictures DIR, or without a display, the same
+// charts become PNG files.
 #include "qccodes.h"
 #include "qcgrpcs.h"
 
@@ -273,6 +273,148 @@ void Fruit(int chart)
     QCnset(chart, QCP_nDATALABELTYPE, 1); // values
 }
 
+// Points with X values of their own. Every subset has as many.
+void DescribeScience(int chart, const std::vector<double> &x, const std::vector<Subset> &subsets,
+                     const char *title, const char *xTitle, const char *yTitle)
+{
+    std::vector<double> values;
+    for (size_t i = 0; i < subsets.size(); ++i)
+        values.insert(values.end(), x.begin(), x.end());
+    QCnset(chart, QCP_nDOUBLEXDATA, 1);
+    QCvset(chart, QCP_daXDATA, values.data(), int(values.size()));
+    Describe(chart, subsets, title, yTitle);
+    QCszset(chart, QCP_szXAXISTITLE, xTitle);
+}
+
+// Three low-pass filters over a logarithmic axis.
+void Filters(int chart)
+{
+    std::vector<double> frequencies;
+    std::vector<Subset> subsets(3);
+    for (double frequency = 20; frequency < 21000; frequency *= 1.05) {
+        frequencies.push_back(frequency);
+        for (int order = 1; order <= 3; ++order)
+            subsets[size_t(order - 1)].push_back(
+                float(-10 * std::log10(1 + std::pow(frequency / 1000, 2 * order))));
+    }
+    DescribeScience(chart, frequencies, subsets, "Low-Pass Filters", "Hz", "Gain (dB)");
+    QCvset(chart, QCP_szaSUBSETLABELS, "First order\tSecond order\tThird order", 3);
+    const double missing = 1; // no gain is a value, too
+    QCvset(chart, QCP_dNULLDATAVALUE, &missing, 1);
+    QCnset(chart, QCP_nXSCALE, 2);
+    QCnset(chart, QCP_nLOGDECADETICKS, 0); // 100 instead of a power of ten
+    QCszset(chart, QCP_szXAXISFORMAT, "|,|");
+}
+
+// Every fifteen minutes for three days.
+void Tides(int chart)
+{
+    const DateTimeRec first = {3, 20, 126, 0, 0, 0, 0, 0}; // 20 March 2026
+    double start = 0;
+    QCcreateserialdate(&start, &first, 1);
+    std::vector<double> times;
+    std::vector<Subset> subsets(1);
+    for (int i = 0; i <= 3 * 96; ++i) {
+        const double hours = i / 4.0;
+        times.push_back(start + hours / 24);
+        subsets[0].push_back(
+            float(3.1 + 1.9 * std::cos(hours * 0.5059) + 0.3 * std::cos(hours * 0.2529 + 1)));
+    }
+    DescribeScience(chart, times, subsets, "Tides", "", "Metres");
+    QCnset(chart, QCP_nSHOWLEGEND, 0);
+    QCnset(chart, QCP_nDATETIMEMODE, 1);
+}
+
+// Points with their fit; an axis below the graph has the other unit.
+void Crickets(int chart)
+{
+    std::vector<double> temperatures;
+    std::vector<Subset> subsets(1);
+    for (int i = 0; i < 24; ++i) {
+        temperatures.push_back(Random(12, 34));
+        subsets[0].push_back(float(7 * (temperatures.back() - 4) + Random(-14, 14)));
+    }
+    DescribeScience(chart, temperatures, subsets, "Crickets", "Celsius", "Chirps a minute");
+    QCnset(chart, QCP_nSHOWLEGEND, 0);
+    QCnset(chart, QCP_nAXISMETHOD, 8); // with a straight line
+    QCnset(chart, QCP_nXRANGEMODE, 3);
+    const double least = 10, most = 35;
+    QCvset(chart, QCP_dXMANUALMIN, &least, 1);
+    QCvset(chart, QCP_dXMANUALMAX, &most, 1);
+    const ExtraAxisRec fahrenheit = {sizeof(ExtraAxisRec), 50, 95, "Fahrenheit", 0, 0, "", 0, 0, 0, 0, 1};
+    QCvset(chart, QCP_structEXTRAAXIS, &fahrenheit, sizeof fahrenheit);
+}
+
+// The larger the planet, the larger its bubble.
+void Planets(int chart)
+{
+    const Subset diameters = {4.9f, 12.1f, 12.8f, 6.8f, 143, 120.5f, 51.1f, 49.5f};
+    DescribeScience(chart, {58, 108, 150, 228, 778, 1427, 2871, 4498},
+                    {{5.4f, 5.2f, 5.5f, 3.9f, 1.3f, 0.7f, 1.3f, 1.6f}}, "Planets",
+                    "Million kilometres from the sun", "Density");
+    QCvset(chart, QCP_faZDATA, diameters.data(), int(diameters.size()));
+    QCnset(chart, QCP_nSHOWLEGEND, 0);
+    QCnset(chart, QCP_nALLOWBUBBLE, 1);
+    QCnset(chart, QCP_nAXISMETHOD, 12);
+    QCnset(chart, QCP_nRANGEMARGIN, 12); // room for the bubbles
+    QCnset(chart, QCP_nXSCALE, 2);
+    QCnset(chart, QCP_nINCLUDEDATALABELS, 1);
+    QCnset(chart, QCP_nDATALABELSALLOWED, 3);
+    QCvset(chart, QCP_szaDATAPOINTLABELS, "Mercury\tVenus\tEarth\tMars\tJupiter\tSaturn\tUranus\tNeptune", 8);
+    const int yes = 1;
+    QCvset(chart, QCP_naLABELAVOIDSUBSETS, &yes, 1);
+}
+
+// Heights over a grid: a subset for every row of it.
+void DescribeHeights(int chart, const char *title)
+{
+    constexpr int rows = 40, columns = 60;
+    const double step = 0.1;
+    std::vector<double> x;
+    Subset heights;
+    std::vector<Subset> y(rows);
+    const auto hill = [](double dx, double dy, double width) {
+        return std::exp(-(dx * dx + dy * dy) / width);
+    };
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            const double east = (column + 1) * step, north = (row + 1) * step;
+            y[size_t(row)].push_back(float(north));
+            heights.push_back(float(
+                420 + 700 * hill(east - 1.8, north - 2.6, 1.6) + 480 * hill(east - 4.4, north - 1.3, 0.9) -
+                160 * hill(east - 3.2, north - 0.6, 0.8) + 60 * std::sin(2 * east + north)));
+        }
+    }
+    for (int column = 0; column < columns; ++column)
+        x.push_back((column + 1) * step);
+    DescribeScience(chart, x, y, title, "Kilometres", "");
+    QCvset(chart, QCP_faZDATA, heights.data(), int(heights.size()));
+    QCnset(chart, QCP_nALLOWCONTOURCOLORS, 1);
+    QCnset(chart, QCP_nRANGEMARGIN, 0);
+    QCnset(chart, QCP_nGRIDLINES, 3); // none
+}
+
+void Mountains(int chart)
+{
+    DescribeHeights(chart, "Mountains");
+    const COLORREF colors[] = {0x5C8C3C, 0x6EA050, 0x86B46E, 0xA0C896, 0xA5D7D2, 0x8CC3D7, 0x78AFD2,
+                               0x6496C3, 0x5A82AF, 0x6E8CAA, 0x96AAB9, 0xBECDD7, 0xE1EBF0, 0xFFFFFF};
+    QCvset(chart, QCP_dwaSUBSETCOLORS, colors, int(std::size(colors)));
+    QCnset(chart, QCP_nAXISMETHOD, 24);
+    QCnset(chart, QCP_nCONTOURCOLORLEGEND, 1);
+    QCnset(chart, QCP_nLEGENDSTYLE2, 3); // at the right
+}
+
+void HeightLines(int chart)
+{
+    DescribeHeights(chart, "Height Lines (m)");
+    QCnset(chart, QCP_nSHOWLEGEND, 0);
+    QCnset(chart, QCP_nAXISMETHOD, 23);
+    QCnset(chart, QCP_nBAR3DEDGECOLOR, 0x3C6496); // of the lines
+    QCnset(chart, QCP_nINCLUDEDATALABELS, 1);
+    QCnset(chart, QCP_nCONTOURLABELSPACING, 5);
+}
+
 struct Example {
     const char *Name;
     void (*Describe)(int chart);
@@ -328,6 +470,15 @@ const Page pages[] = {
      2,
      {{"land", Land}, {"commuters", Commuters}, {"household", Household}, {"fruit", Fruit}},
      QCPIECHART},
+    {"Measurements",
+     3,
+     {{"filters", Filters},
+      {"mountains", Mountains},
+      {"tides", Tides},
+      {"crickets", Crickets},
+      {"height-lines", HeightLines},
+      {"planets", Planets}},
+     QCSGRAPH},
 };
 
 int WritePictures(const std::string &folder)
@@ -404,6 +555,7 @@ int ShowPages()
 {
     const WNDCLASSA windowClass = {0, Answer, "Demo"};
     RegisterClassA(&windowClass);
+    ShowPage(pages[3], 180);
     ShowPage(pages[2], 140);
     ShowPage(pages[1], 100);
     const HWND first = ShowPage(pages[0], 60);

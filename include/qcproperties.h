@@ -325,7 +325,8 @@ enum {
     QCP_nPRINTSTYLECHOICE = 2705,           /* print dialog: 0 offers no printing style, 1 starts with the
                                                style of the chart, 2 in monochrome [1] */
     QCP_faZDATA = 2900,                     /* Z values; on 2-D types an extra value for contours, bubbles,
-                                               bars and Smith charts */
+                                               bars and Smith charts. Contours lie over a grid: each subset is
+                                               a row of it, from its first point to its last */
     QCP_nIMAGEDIRTY = 2905,                 /* an image was built and not yet painted */
     QCP_nALLOWUNDOZOOMKEY = 2910,           /* the chart takes the U key (undo zoom) from the dialog that
                                                it lies in */
@@ -432,7 +433,8 @@ enum {
     QCP_faAXISPROPORTIONS = 3007,           /* share of the height for each axis or axis group, 0.05-0.95;
                                                together 1 */
     QCP_naEXTRALEGENDAXIS = 3008,           /* axis of each legend entry in QCP_szaEXTRALEGENDTEXTS */
-    QCP_nLOGDECADETICKS = 3009,             /* logarithmic axes step by whole decades [1] */
+    QCP_nLOGDECADETICKS = 3009,             /* numbers on logarithmic axes: 1 powers of ten, 0 written
+                                               out [1] */
     QCP_nLIMITZONES = 3010,                 /* limit zones: 0 none, 1 upper, 2 lower, 3 both; with one axis
                                                only */
     QCP_nCOMPARISONMETHOD = 3011,           /* per axis: default set: plotting method of the comparison
@@ -584,8 +586,8 @@ enum {
     QCP_naBARHATCH = 3114,                  /* fill of each cell's bar, as QCP_naSUBSETHATCH; counts where
                                                QCP_dwaPOINTCOLORS colours the bar */
     QCP_nGRIDINFRONT2 = 3115,               /* as QCP_nGRIDINFRONT, in the custom set [PGraph 1] */
-    QCP_nBAR3DEDGECOLOR = 3116,             /* outline of bars and surfaces; -1 as the bar, black in
-                                               3-D [-1] +3-D */
+    QCP_nBAR3DEDGECOLOR = 3116,             /* outline of bars and surfaces, contour lines; -1 as the
+                                               bar or the grid, black in 3-D [-1] +3-D */
     QCP_dLEFTMARGIN = 3117,                 /* room at the left of the graph, in character widths [0.75] */
     QCP_dRIGHTMARGIN = 3118,                /* room at the right of the graph, in character widths [0.75] */
     QCP_dYLABELGAP1 = 3119,                 /* room beside Y numbers, in character widths [0.75] */

@@ -129,7 +129,7 @@ XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lin
                     .Exponent = extra ? 0 : settings.Exponent,
                     .DataScaled = ScaleDataInPlace != 0,
                     .Negated = (extra ? record.NumbersNegated : settings.NumbersNegated) != 0,
-                    .Grouped = layout.Grouping > 0,
+                    .Grouped = numberTemplate.find(',') != std::string::npos,
                     .WrittenOut = !LogDecadeTicks,
                     .OfferedToHost = customNumbers != 0,
                     .Kind = (top ? 3 : 2) + (extra ? 2 : 0),

@@ -277,9 +277,10 @@ private:
             if (!symbol)
                 continue;
             const std::string text = ' ' + chart.DataLabelText(call, subset, walk.Point);
-            // From 2 units on, a label at a slant stands beside its point and not on it.
-            const Extent gap = {std::max(Scaled(symbol->Half.Width, 0.75f), 2),
-                                std::max(Scaled(symbol->Half.Height, 0.75f), 2)};
+            // From 2 units on, a label at a slant stands beside its point and not on it; a bubble is round.
+            const float share = hasBubbles ? 1 : 0.75f;
+            const Extent gap = {std::max(Scaled(symbol->Half.Width, share), 2),
+                                std::max(Scaled(symbol->Half.Height, share), 2)};
             const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
             const PlacedLabel label =
                 chart.PlaceLabelByAngle({PlaceOf(walk.Point), gap, {width, size.Height}},
