@@ -568,6 +568,7 @@ struct ChartRecord {
     int AllowExport = 1;                   // export, print and text export may open
     int NoHelp = 0;                        // no help entry in the menu, no help button in dialogs
     std::string HelpFile = "qcgraphs.hlp"; // opened by the help command; restored when empty
+    int HelpFileIsForeign = 0;             // it came with a stored chart: only documents are opened
     int GraphTableEnabled = 1;             // the Graph offers its data table
     // Pages of the sheet: General, Plot, Subsets, Points, Font, Color, pie General, Slices, 3-D General,
     // 3-D More, Style, Axis

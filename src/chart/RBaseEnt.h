@@ -176,6 +176,8 @@ public:
     virtual void CheckSizes();
     // Validates the settings, rebuilds derived lists and pop-up menus. False: the chart cannot be drawn.
     virtual bool Reinitialize();
+    // For want of memory: the chart cannot be drawn until another attempt, which the next image makes.
+    bool FailToReinitialize();
     // Fills the working style from the selected style set and renews what depends on it.
     virtual bool ReinitializeCustoms();
     // After a change by the user: writes the settings in effect into the copy that keeps his changes.

@@ -61,7 +61,8 @@ void CPropSheet::OnControl(int id, ControlEvent event)
         return;
     if (id == HelpButton) {
         const int topic = GetHelpTopic(GetFocus());
-        ShowHelp(chart.HelpFile, topic ? topic : ChartTopics.Of(chart.ObjectType));
+        ShowHelp(chart.HelpFile, topic ? topic : ChartTopics.Of(chart.ObjectType),
+                 chart.HelpFileIsForeign != 0);
         return;
     }
     const bool keepsPage = id != OriginalButton && id != CancelButton;

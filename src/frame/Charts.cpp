@@ -2,6 +2,7 @@
 #include "frame/Charts.h"
 
 #include "frame/Library.h"
+#include "frame/SettingsBackup.h"
 #include "frame/properties/PropertyTables.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Resources.h"
@@ -10,6 +11,8 @@
 #include "types/pie/PieChart.h"
 #include "types/polar/PGraph.h"
 #include "types/sgraph/SGraph.h"
+
+#include <new>
 
 namespace {
 
@@ -106,8 +109,10 @@ int RegisterChart(ChartOwner chart, const ChartPlace &place)
     } else {
         handle = FreeWindowlessHandle();
     }
-    if (handle)
-        Library().ChartRegistry[handle] = chart.release();
+    if (handle) {
+        RBaseEnt *&entry = Library().ChartRegistry[handle]; // may fail: the chart goes with its window then
+        entry = chart.release();
+    }
     return handle;
 }
 
@@ -118,11 +123,24 @@ void CopyChart(RBaseEnt &from, RBaseEnt &to)
     from.SerializeState(state, StatePart::Full);
     Archive source(state.Bytes());
     to.SerializeState(source, StatePart::Full);
+    to.HelpFileIsForeign = from.HelpFileIsForeign;
     // Each chart deletes the bitmaps that its host gave it.
     to.DeskBitmap.Host = ShareBitmap(from.DeskBitmap.Host);
     to.TableBitmap.Host = ShareBitmap(from.TableBitmap.Host);
     for (size_t axis = 0; axis < to.AxisBitmap.size(); ++axis)
         to.AxisBitmap[axis].Host = ShareBitmap(from.AxisBitmap[axis].Host);
+}
+
+void Rebuild(RBaseEnt &chart, bool withImage)
+{
+    const ChartCall call(chart); // the host hears of it and may destroy the chart
+    try {
+        chart.Reinitialize();
+        if (withImage && call.Alive())
+            chart.ResetImage(ImageAction::Full, {});
+    } catch (const std::bad_alloc &) {
+        chart.NeedsReinitialize = 1;
+    }
 }
 
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId)
@@ -162,8 +180,10 @@ int QCreset(int chart)
         if (!fresh)
             return false;
         TakeLibrarySettings(*fresh);
+        SettingsBackup backup(c);
         CopyChart(*fresh, c);
-        c.Reinitialize();
+        backup.Finish();
+        Rebuild(c, false);
         return true;
     });
 }

@@ -40,6 +40,10 @@ struct ChartPlace {
 // is gone then.
 int RegisterChart(ChartOwner chart, const ChartPlace &place);
 
+// Reinitialises a chart after all of its settings have changed, and draws it when it is wanted. Without
+// memory for that it has its settings all the same, and the next paint tries again.
+void Rebuild(RBaseEnt &chart, bool withImage);
+
 // Runs the body with the chart and returns its result as an int. An unknown handle is reported and gives the
 // failure value; so does every exception, because none may leave an exported function.
 template <typename Body> int withChart(int handle, int failure, Body &&body)

@@ -1,6 +1,7 @@
 // Moving the state of a chart out of the library and back: in global memory blocks and in chart files.
 #include "frame/Charts.h"
 
+#include "frame/SettingsBackup.h"
 #include "platform/kernel/Files.h"
 #include "qccodes.h"
 
@@ -32,35 +33,19 @@ std::vector<unsigned char> StoredState(RBaseEnt &chart, StatePart part)
     return archive.Bytes();
 }
 
-// A damaged stream is noticed at its end only, so a chart that nobody sees reads it first. False: it is
-// damaged.
-bool IsWholeState(int objectType, Bytes state, StatePart part)
-try {
-    const ChartOwner reader = MakeChart(objectType);
-    Archive archive(state);
-    if (reader)
-        reader->SerializeState(archive, part);
-    return reader != nullptr;
-} catch (const ArchiveException &) {
-    return false;
-}
-
+// False when the stream is damaged, which is noticed at its end only: the chart is as before then.
 bool LoadState(RBaseEnt &chart, Bytes state, StatePart part)
-{
-    if (!IsWholeState(chart.ObjectType, state, part))
-        return false;
+try {
+    const std::string helpFile = chart.HelpFile;
+    SettingsBackup backup(chart);
     Archive archive(state);
     chart.SerializeState(archive, part);
+    backup.Finish();
+    if (chart.HelpFile != helpFile)
+        chart.HelpFileIsForeign = 1;
     return true;
-}
-
-// After a load the chart is reinitialised and drawn, unless the host destroys it meanwhile.
-void Rebuild(RBaseEnt &chart)
-{
-    const ChartCall call(chart);
-    chart.Reinitialize();
-    if (call.Alive())
-        chart.ResetImage(ImageAction::Full, {});
+} catch (const ArchiveException &) {
+    return false;
 }
 
 int StoreToBlock(int chart, HGLOBAL *block, unsigned *size, StatePart part)
@@ -153,7 +138,7 @@ int QCsavetofile(int chart, const char *fileName)
         std::vector<unsigned char> file(sizeof header);
         std::memcpy(file.data(), &header, sizeof header);
         file.insert(file.end(), state.begin(), state.end());
-        return fileName && WriteFile(fileName, file);
+        return fileName && WriteFile(fileName, file, FileCare::OnDisk);
     });
 }
 
@@ -163,7 +148,7 @@ int QCloadfromfile(int chart, const char *fileName)
         const std::optional<ChartFile> file = ReadChartFile(fileName);
         if (!file || file->ObjectType != c.ObjectType || !LoadState(c, file->State, StatePart::Full))
             return false;
-        Rebuild(c);
+        Rebuild(c, true);
         return true;
     });
 }
@@ -180,16 +165,18 @@ try {
         Report(Diagnostic::InvalidCreateArguments);
         return 0;
     }
-    if (!IsWholeState(file->ObjectType, file->State, StatePart::Full))
+    // A damaged file opens no window.
+    const ChartOwner reader = MakeChart(file->ObjectType);
+    if (!reader || !LoadState(*reader, file->State, StatePart::Full))
         return 0;
     const int chart = RegisterChart(MakeChart(file->ObjectType), {WS_VISIBLE, *rect, parent, controlId});
     if (!chart)
         return 0;
     const bool loaded = withChart(chart, 0, [&file](RBaseEnt &c) {
-        Archive archive(file->State);
-        c.SerializeState(archive, StatePart::Full);
-        Rebuild(c);
-        return true;
+        const bool isWhole = LoadState(c, file->State, StatePart::Full);
+        if (isWhole)
+            Rebuild(c, true);
+        return isWhole;
     });
     if (!loaded)
         QCdestroy(chart);

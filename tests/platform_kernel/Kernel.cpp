@@ -215,6 +215,71 @@ TEST_F(Files, AWriteThatFailsLeavesTheFileAsItWas)
     EXPECT_FALSE(ReadFile(Path / "none", read));
 }
 
+// Each case: a file that exists before, and what the write has to leave as it is.
+TEST_F(Files, KeepTheirOwnersNamesAndRights)
+{
+    const auto mode = [](const std::filesystem::path &path) {
+        struct stat status = {};
+        stat(path.c_str(), &status);
+        return status.st_mode & 07777;
+    };
+    const auto text = [](const std::filesystem::path &path) {
+        Bytes read;
+        EXPECT_TRUE(ReadFile(path, read)) << path;
+        return std::string(read.begin(), read.end());
+    };
+    const mode_t mask = umask(027);
+    ASSERT_TRUE(WriteFile(Path / "new", BytesOf("new")));
+    EXPECT_EQ(mode(Path / "new"), 0640u);
+    umask(mask);
+
+    // Two names of one file go on naming one file.
+    std::filesystem::create_hard_link(Path / "new", Path / "other");
+    ASSERT_TRUE(WriteFile(Path / "new", BytesOf("x")));
+    EXPECT_EQ(text(Path / "other"), "x");
+
+    std::filesystem::create_symlink("target", Path / "dangling");
+    ASSERT_TRUE(WriteFile(Path / "dangling", BytesOf("behind the link")));
+    EXPECT_EQ(text(Path / "target"), "behind the link");
+
+    constexpr size_t longest = 255;
+    ASSERT_TRUE(WriteFile(Path / std::string(longest, 'n'), BytesOf("long")));
+    EXPECT_FALSE(WriteFile(Path / std::string(longest + 1, 'n'), BytesOf("too long")));
+
+    // A file that anybody may write in a folder that is closed to others, and one that belongs to somebody
+    // else.
+    if (geteuid() != 0)
+        GTEST_SKIP() << "only root can play two users";
+    constexpr uid_t somebody = 1234, another = 1235;
+    const std::filesystem::path open = Path / "open";
+    ASSERT_TRUE(WriteFile(open, BytesOf("first and longer")));
+    ASSERT_EQ(chown(open.c_str(), somebody, somebody), 0);
+    ASSERT_TRUE(WriteFile(open, BytesOf("second and longer")));
+    chmod(open.c_str(), 0666);
+    chmod(Path.c_str(), 0755);
+    ASSERT_EQ(seteuid(another), 0);
+    const bool isWritten = WriteFile(open, BytesOf("third")),
+               isMade = WriteFile(Path / "mine", BytesOf("no"));
+    ASSERT_EQ(seteuid(0), 0);
+    EXPECT_TRUE(isWritten);
+    EXPECT_FALSE(isMade);
+    EXPECT_EQ(text(open), "third");
+    struct stat status = {};
+    stat(open.c_str(), &status);
+    EXPECT_EQ(status.st_uid, somebody);
+}
+
+TEST_F(Files, ThatAreNoneAreNotRead)
+{
+    const std::filesystem::path pipe = Path / "pipe", huge = Path / "huge";
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    std::ofstream(huge) << "x";
+    std::filesystem::resize_file(huge, std::uintmax_t(1) << 33);
+    Bytes read;
+    for (const std::filesystem::path &path : {std::filesystem::path("/dev/zero"), pipe, huge, Path})
+        EXPECT_FALSE(ReadFile(path, read)) << path;
+}
+
 TEST(Strings, ComeFromTheOwnTable)
 {
     EXPECT_EQ(LoadString(50002), "QCGRAPHS.DLL Error creating object.\n");
@@ -257,6 +322,16 @@ TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
         std::ofstream(Path / "cut")
             .write(reinterpret_cast<const char *>(whole.data()), std::streamsize(length));
         EXPECT_FALSE(OpenResourceLibrary(Path / "cut")) << length;
+    }
+    // Any byte may be damaged: the library is refused, or gives other texts or none.
+    for (size_t at = 0; at < whole.size(); ++at) {
+        for (const unsigned char value : {0x00, 0x01, 0x7F, 0xFF}) {
+            Bytes damaged = whole;
+            damaged[at] = value;
+            ASSERT_TRUE(WriteFile(Path / "damaged", damaged));
+            if (OpenResourceLibrary(Path / "damaged"))
+                LoadString(61713);
+        }
     }
     CloseResourceLibrary();
     EXPECT_EQ(LoadString(61713), "Please enter a number.");

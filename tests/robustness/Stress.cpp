@@ -211,6 +211,13 @@ private:
     // Not while it gets another window and handle.
     bool IsChart() const { return QCnget(chart, QCP_nOBJECTTYPE) == type; }
 
+    // Stored charts may not name millions of cells without bringing data.
+    bool LoadsItself() const
+    {
+        constexpr double mostCells = 2'000'000;
+        return IsChart() && double(QCnget(chart, QCP_nSUBSETS)) * QCnget(chart, QCP_nPOINTS) <= mostCells;
+    }
+
     void Act(Dice &dice);
     void Create(Dice &dice);
     void Destroy(Dice &);
@@ -709,7 +716,7 @@ void Session::Store(Dice &dice)
     if (whole && stored)
         state.assign(bytes, bytes + size);
     GlobalUnlock(block);
-    EXPECT_EQ((whole ? QCload : QCloadpartial)(chart, &block), IsChart()) << "what it stored itself";
+    EXPECT_EQ((whole ? QCload : QCloadpartial)(chart, &block), LoadsItself()) << "what it stored itself";
     GlobalFree(block);
 }
 
@@ -743,7 +750,7 @@ void Session::Files(Dice &dice)
     }
     EXPECT_EQ(QCsavetofile(chart, name.c_str()), IsChart());
     if (dice.OneIn(2)) {
-        EXPECT_EQ(QCloadfromfile(chart, name.c_str()), IsChart());
+        EXPECT_EQ(QCloadfromfile(chart, name.c_str()), LoadsItself());
     } else {
         const RECT place = {0, 0, 300, 200};
         const int other = QCcreatefromfile(name.c_str(), parent, &place, 3);

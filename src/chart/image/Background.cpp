@@ -122,7 +122,8 @@ HBITMAP RBaseEnt::GetBackgroundBitmap(BackgroundBitmap &background)
     constexpr int firstResource = 1700, lastResource = 1710;
     if (background.Host)
         return background.Host;
-    if (!background.Loaded && !background.Name.empty()) {
+    const bool isLoaded = GetBitmapSize(background.Loaded).Width > 0; // a state may have taken it away
+    if (!isLoaded && !background.Name.empty()) {
         const bool isNumber = background.Name.find_first_not_of(" 0123456789") == std::string::npos;
         const int id = isNumber ? ParseInt(background.Name) : 0; // "1703.bmp" is a file
         background.Loaded = id >= firstResource && id <= lastResource ? LoadBitmapResource(id)

@@ -120,7 +120,7 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build)
         return true;
     } catch (...) {
         chart.ReleaseImage();
-        return false;
+        return chart.FailToReinitialize();
     }
 }
 

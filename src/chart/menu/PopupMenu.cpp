@@ -91,7 +91,7 @@ bool RunCommand(RBaseEnt &chart, int command)
 
 bool OpenHelp(RBaseEnt &chart, int)
 {
-    ShowHelp(chart.HelpFile, ChartTopics.Of(chart.ObjectType));
+    ShowHelp(chart.HelpFile, ChartTopics.Of(chart.ObjectType), chart.HelpFileIsForeign != 0);
     return false;
 }
 

@@ -87,6 +87,13 @@ bool RBaseEnt::Reinitialize()
     return true;
 }
 
+bool RBaseEnt::FailToReinitialize()
+{
+    Drawable = 0;
+    NeedsReinitialize = 1;
+    return false;
+}
+
 bool RBaseEnt::ReinitializeCustoms()
 {
     FixedFontFlag = FixedFontSize;

@@ -54,13 +54,14 @@ void MoveColors(StateStream &stream, ColorSet &colors)
 }
 
 // Every list of a chart follows its counts, so those of a damaged stream must not pass. Settings may name
-// more cells than the stream has data, but not without end.
+// more cells than the stream has data, but not so many that they alone keep the processor busy.
 void CheckCounts(ChartRecord &chart, size_t streamSize)
 {
     chart.SubsetCount = std::max(chart.SubsetCount, 1);
     chart.PointCount = std::max(chart.PointCount, 1);
     const std::uint64_t cells = std::uint64_t(chart.SubsetCount) * std::uint64_t(chart.PointCount);
-    if (cells > std::max<std::uint64_t>(RBaseEnt::MostCells, streamSize))
+    constexpr std::uint64_t mostWithoutData = 2'000'000;
+    if (cells > std::max<std::uint64_t>(mostWithoutData, streamSize))
         throw ArchiveException("more cells than a chart can hold");
 }
 
@@ -144,7 +145,7 @@ std::vector<unsigned char> FramedState(RBaseEnt &chart)
 
 bool RBaseEnt::SerializeToFile(const std::string &fileName)
 {
-    return WriteFile(fileName, FramedState(*this));
+    return WriteFile(fileName, FramedState(*this), FileCare::OnDisk);
 }
 
 std::optional<GlobalBlock> RBaseEnt::SerializeToHGlobal()

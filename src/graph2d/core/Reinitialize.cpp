@@ -294,8 +294,7 @@ bool BaseGrph::Reinitialize()
             return false;
         }
     } catch (...) {
-        Drawable = 0;
-        return false;
+        return FailToReinitialize();
     }
     return ReinitializeCustoms();
 }
@@ -328,8 +327,7 @@ bool BaseGrph::ReinitializeCustoms()
             PreparePages();
         }
     } catch (...) {
-        Drawable = 0;
-        return false;
+        return FailToReinitialize();
     }
     // The host may change or destroy the chart now, so everything else is done.
     if (zoomUndone && !NotifyParent(NotifyZoomUndone))

@@ -6,11 +6,14 @@
 
 #include <algorithm>
 #include <cstring>
+#include <new>
 
 HDC CreateCompatibleDC(HDC)
-{
+try {
     const Turn turn;
     return CreateMemoryContext()->Handle();
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 BOOL DeleteDC(HDC dc)
@@ -22,9 +25,11 @@ BOOL DeleteDC(HDC dc)
 }
 
 HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
-{
+try {
     const Turn turn;
     return CreateBitmap(width, height);
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 HGDIOBJ SelectObject(HDC dc, HGDIOBJ object)
@@ -60,7 +65,7 @@ COLORREF SetPixel(HDC dc, int x, int y, COLORREF color)
 }
 
 UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data)
-{
+try {
     const Turn turn;
     const std::vector<unsigned char> bits = MetaFileBits(metafile);
     if (!data)
@@ -69,11 +74,15 @@ UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data)
     if (copied > 0)
         std::memcpy(data, bits.data(), copied);
     return UINT(copied);
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 BOOL PlayMetaFile(HDC dc, HMETAFILE metafile)
-{
+try {
     const Turn turn;
     DeviceContext *context = DeviceContext::Find(dc);
     return context && context->PlayMetaFile(metafile);
+} catch (const std::bad_alloc &) {
+    return 0;
 }

@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr size_t MostPixels = size_t(1) << 26; // of a file; small ones can promise more than the memory holds
+
 constexpr double InchesPerMetre = 1 / 0.0254;
 
 bool HasPixels(const RgbImage &image)
@@ -262,7 +264,8 @@ private:
         isTopDown = rows < 0;
         width = size_t(columns);
         height = size_t(isTopDown ? -rows : rows);
-        if (pixels > file.Size() || BmpRowBytes(width, bits) > (file.Size() - pixels) / height)
+        if (height > MostPixels / width || pixels > file.Size() ||
+            BmpRowBytes(width, bits) > (file.Size() - pixels) / height)
             return false;
         if (hasMasks)
             channels = {{{file.Long(info + 40)}, {file.Long(info + 44)}, {file.Long(info + 48)}}};
@@ -382,13 +385,12 @@ RgbImage DecodeBmp(std::span<const unsigned char> file)
 
 RgbImage DecodePng(std::span<const unsigned char> file)
 {
-    constexpr png_uint_32 longestSide = 1 << 14;
     png_image reader = {};
     reader.version = PNG_IMAGE_VERSION;
     // Frees what it has read so far.
     const std::unique_ptr<png_image, decltype(&png_image_free)> ending(&reader, png_image_free);
-    if (!png_image_begin_read_from_memory(&reader, file.data(), file.size()) || reader.width > longestSide ||
-        reader.height > longestSide)
+    if (!png_image_begin_read_from_memory(&reader, file.data(), file.size()) ||
+        size_t(reader.width) * reader.height > MostPixels)
         return {};
     reader.format = PNG_FORMAT_RGB;
     RgbImage image = {int(reader.width), int(reader.height), {}};

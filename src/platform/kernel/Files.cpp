@@ -4,9 +4,11 @@
 
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <sys/xattr.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
@@ -44,70 +46,123 @@ bool WriteAll(File &file, std::span<const unsigned char> bytes)
     return true;
 }
 
-// Links are followed, so that the file behind them is replaced and not the link.
+// Links are followed, so that the file behind them is replaced and not the link. Empty for one that leads to
+// no file yet.
 std::string RealName(const std::string &fileName)
 {
     const std::unique_ptr<char, decltype(&std::free)> real(realpath(fileName.c_str(), nullptr), &std::free);
-    return real ? real.get() : fileName;
+    if (real)
+        return real.get();
+    struct stat status;
+    return lstat(fileName.c_str(), &status) == 0 ? std::string() : fileName;
 }
 
-// The permissions that the file has, or that a new one gets.
-mode_t Permissions(const struct stat *existing)
+std::string FolderOf(const std::string &name)
 {
-    if (existing)
-        return existing->st_mode & 07777;
-    const mode_t mask = umask(0);
-    umask(mask);
-    return 0666 & ~mask;
+    const size_t slash = name.rfind('/');
+    return slash == std::string::npos ? "." : name.substr(0, slash + 1);
+}
+
+// A new file with the permissions that new files get. The name gives it the name that it has.
+int CreateBeside(const std::string &name, std::string &created)
+{
+    static std::atomic<unsigned> next = 0;
+    constexpr int attempts = 1000; // others may use the same names
+    for (int i = 0; i < attempts; ++i) {
+        created = FolderOf(name) + "/.qc-" + std::to_string(getpid()) + "-" + std::to_string(next++);
+        const int file = open(created.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+        if (file >= 0 || errno != EEXIST)
+            return file;
+    }
+    return -1;
+}
+
+// Gives the new file what the old one has besides its bytes. False when it cannot have all of that.
+bool TakeOver(int file, const std::string &name, const struct stat &old)
+{
+    struct stat status;
+    const bool hasAccessList = getxattr(name.c_str(), "system.posix_acl_access", nullptr, 0) > 0;
+    return old.st_nlink == 1 && !hasAccessList && fstat(file, &status) == 0 &&
+           ((status.st_uid == old.st_uid && status.st_gid == old.st_gid) ||
+            fchown(file, old.st_uid, old.st_gid) == 0) &&
+           fchmod(file, old.st_mode & 07777) == 0;
+}
+
+enum class Outcome { Written, Failed, Impossible };
+
+Outcome Replace(const std::string &name, const struct stat *old, std::span<const unsigned char> bytes,
+                FileCare care)
+{
+    std::string temporary;
+    File file(CreateBeside(name, temporary));
+    if (!file.IsOpen())
+        return Outcome::Impossible;
+    Outcome outcome = Outcome::Impossible;
+    if (!old || TakeOver(file.Descriptor(), name, *old)) {
+        const bool isWritten = WriteAll(file, bytes) &&
+                               (care != FileCare::OnDisk || fsync(file.Descriptor()) == 0) && file.Close();
+        if (isWritten && rename(temporary.c_str(), name.c_str()) == 0)
+            return Outcome::Written;
+        if (!isWritten)
+            outcome = Outcome::Failed; // what was there is whole still
+    }
+    unlink(temporary.c_str());
+    return outcome;
+}
+
+bool WriteInto(const std::string &name, std::span<const unsigned char> bytes, FileCare care)
+{
+    File file(open(name.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666));
+    struct stat status;
+    if (!file.IsOpen() || fstat(file.Descriptor(), &status) != 0)
+        return false;
+    const bool isFile = S_ISREG(status.st_mode); // a device or pipe takes the bytes as they come
+    return WriteAll(file, bytes) && (!isFile || ftruncate(file.Descriptor(), off_t(bytes.size())) == 0) &&
+           (!isFile || care != FileCare::OnDisk || fsync(file.Descriptor()) == 0) && file.Close();
 }
 
 } // namespace
 
-bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes)
+bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes, FileCare care)
 {
     const Interlude others; // a disk or pipe may be slow
     const std::string name = RealName(fileName);
-    struct stat existing;
-    const bool exists = stat(name.c_str(), &existing) == 0;
-    if (exists && !S_ISREG(existing.st_mode)) { // a device or pipe takes the bytes as they come
-        File file(open(name.c_str(), O_WRONLY | O_CLOEXEC));
-        return file.IsOpen() && WriteAll(file, bytes) && file.Close();
-    }
-
+    struct stat old;
+    const bool exists = !name.empty() && stat(name.c_str(), &old) == 0;
     if (exists && access(name.c_str(), W_OK) != 0)
         return false;
-    std::string temporary = name + ".XXXXXX";
-    File file(mkostemp(temporary.data(), O_CLOEXEC));
-    if (!file.IsOpen())
-        return false;
-    const bool written =
-        WriteAll(file, bytes) && fchmod(file.Descriptor(), Permissions(exists ? &existing : nullptr)) == 0 &&
-        fsync(file.Descriptor()) == 0 && file.Close() && rename(temporary.c_str(), name.c_str()) == 0;
-    if (!written)
-        unlink(temporary.c_str());
-    return written;
+    if (!name.empty() && (!exists || S_ISREG(old.st_mode))) {
+        const Outcome outcome = Replace(name, exists ? &old : nullptr, bytes, care);
+        if (outcome != Outcome::Impossible)
+            return outcome == Outcome::Written;
+    }
+    return WriteInto(fileName, bytes, care);
 }
 
 bool CanOpenForWriting(const std::string &fileName)
 {
-    const std::string name = RealName(fileName), folder = name.substr(0, name.rfind('/') + 1);
     struct stat status;
-    if (stat(name.c_str(), &status) == 0 && (S_ISDIR(status.st_mode) || access(name.c_str(), W_OK) != 0))
-        return false;
-    return access(folder.empty() ? "." : folder.c_str(), W_OK) == 0;
+    if (stat(fileName.c_str(), &status) == 0)
+        return !S_ISDIR(status.st_mode) && access(fileName.c_str(), W_OK) == 0;
+    return access(FolderOf(fileName).c_str(), W_OK) == 0;
 }
 
 bool ReadFile(const std::string &fileName, std::vector<unsigned char> &bytes)
 {
-    File file(open(fileName.c_str(), O_RDONLY | O_CLOEXEC));
+    constexpr size_t most = size_t(1) << 28;
+    // Nobody waits for the other end of a pipe.
+    File file(open(fileName.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
     struct stat status;
-    if (!file.IsOpen() || fstat(file.Descriptor(), &status) != 0 || S_ISDIR(status.st_mode))
+    if (!file.IsOpen() || fstat(file.Descriptor(), &status) != 0 || !S_ISREG(status.st_mode) ||
+        size_t(status.st_size) > most)
         return false;
-    // The size is only a guess: a file may grow, and a pipe has none.
+    // The size is only a guess: a file may grow, and those of the system have none.
     constexpr size_t least = 4096;
     std::vector<unsigned char> read(size_t(status.st_size) + 1);
     size_t length = 0;
     for (;;) {
+        if (length > most)
+            return false;
         if (length == read.size())
             read.resize(std::max(least, read.size() * 2));
         const ssize_t count = ::read(file.Descriptor(), read.data() + length, read.size() - length);

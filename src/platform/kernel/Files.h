@@ -6,10 +6,15 @@
 #include <string>
 #include <vector>
 
-// Replaces the file as a whole: the bytes go to a temporary file beside it, which takes its name only when
-// everything has reached the disk. False leaves what was there.
-bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes);
+enum class FileCare {
+    Whole,  // the file is the old one or the new one, never a part of it
+    OnDisk, // the same after a power failure: takes longer
+};
+// Replaces the file as a whole. Where that would change its owner, its rights or its other names, or is
+// forbidden, the bytes go into the file itself; only then can a failure cost what was there.
+bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes,
+               FileCare care = FileCare::Whole);
 // Tells why a file was not written: false when the name or the rights are to blame, not the disk.
 bool CanOpenForWriting(const std::string &fileName);
-// False when the file cannot be read to its end.
+// Regular files of up to 256 MB. False when the file cannot be read to its end.
 bool ReadFile(const std::string &fileName, std::vector<unsigned char> &bytes);

@@ -6,6 +6,7 @@
 
 #include <cstdlib>
 #include <memory>
+#include <new>
 
 namespace {
 
@@ -27,7 +28,7 @@ HandleTable<Block> &Blocks()
 } // namespace
 
 HGLOBAL GlobalAlloc(UINT flags, size_t size)
-{
+try {
     const Turn turn;
     Block block;
     block.Size = size;
@@ -35,6 +36,8 @@ HGLOBAL GlobalAlloc(UINT flags, size_t size)
     if (size > 0 && !block.Bytes)
         return 0;
     return Blocks().Add(std::move(block));
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 void *GlobalLock(HGLOBAL handle)

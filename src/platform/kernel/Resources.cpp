@@ -93,7 +93,8 @@ private:
             return false;
         if (index > 0 && !Name(names + Number(at)))
             return false;
-        if (!(Word(at + 4) & directory)) {
+        const bool isRoot = index == 0; // Qt takes it for a directory without asking
+        if (!isRoot && !(Word(at + 4) & directory)) {
             const uint64_t place = data + Number(at + 10);
             return Holds(place, 4) && Holds(place + 4, Number(place));
         }

@@ -5,6 +5,14 @@
 #include <QFileInfo>
 #include <QUrl>
 
+// What opens in a reader and runs nothing.
+static bool IsDocument(const QFileInfo &file)
+{
+    const QStringList endings = {QStringLiteral("htm"), QStringLiteral("html"), QStringLiteral("pdf"),
+                                 QStringLiteral("txt")};
+    return endings.contains(file.suffix(), Qt::CaseInsensitive) && !file.isExecutable();
+}
+
 void SetHelpTopicOf(QWidget &control, int topic)
 {
     const HWND window = FindWindowOf(&control);
@@ -18,10 +26,10 @@ int GetHelpTopic(HWND window)
     return state ? state->HelpTopic : 0;
 }
 
-void ShowHelp(const std::string &fileName, int topic)
+void ShowHelp(const std::string &fileName, int topic, bool isForeign)
 {
     const QFileInfo file(QString::fromStdString(fileName));
-    if (!file.isFile())
+    if (!file.isFile() || (isForeign && !IsDocument(file)))
         return;
     QUrl address = QUrl::fromLocalFile(file.absoluteFilePath());
     address.setFragment(QString::number(topic));

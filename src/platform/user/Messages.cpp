@@ -10,6 +10,7 @@
 #include <QThread>
 
 #include <deque>
+#include <new>
 #include <optional>
 
 namespace {
@@ -204,12 +205,14 @@ void ForgetMessages(HWND window)
 }
 
 BOOL PostMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
-{
+try {
     if (window && !IsWindow(window))
         return 0;
     Queue().Waiting.push_back(MakeMessage(window, message, wParam, lParam));
     WakeMessages();
     return 1;
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 void PostQuitMessage(int exitCode)
@@ -220,7 +223,7 @@ void PostQuitMessage(int exitCode)
 
 // 0 ends the loop; -1 asks for a window that does not exist.
 BOOL GetMessageA(MSG *message, HWND window, UINT first, UINT last)
-{
+try {
     constexpr BOOL wrongCall = -1;
     if (!message || (window && !IsWindow(window)))
         return wrongCall;
@@ -229,20 +232,24 @@ BOOL GetMessageA(MSG *message, HWND window, UINT first, UINT last)
         return wrongCall;
     *message = *fetched;
     return message->message != WM_QUIT;
+} catch (const std::bad_alloc &) {
+    return -1;
 }
 
 BOOL PeekMessageA(MSG *message, HWND window, UINT first, UINT last, UINT remove)
-{
+try {
     if (!message || (window && !IsWindow(window)))
         return 0;
     const std::optional<MSG> fetched = FetchMessage({window, first, last}, remove & PM_REMOVE, false);
     if (fetched)
         *message = *fetched;
     return fetched.has_value();
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 LRESULT DispatchMessageA(const MSG *message)
-{
+try {
     if (!message)
         return 0;
     if (HasWork())
@@ -252,4 +259,6 @@ LRESULT DispatchMessageA(const MSG *message)
         return 0;
     }
     return SendMessageA(message->hwnd, message->message, message->wParam, message->lParam);
+} catch (const std::bad_alloc &) {
+    return 0;
 }

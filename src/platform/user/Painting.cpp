@@ -6,6 +6,7 @@
 #include "platform/user/WindowWidget.h"
 
 #include <algorithm>
+#include <new>
 
 namespace {
 
@@ -82,7 +83,7 @@ void SendSize(HWND window)
 }
 
 BOOL InvalidateRect(HWND window, const RECT *rect, BOOL erase)
-{
+try {
     WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
@@ -97,6 +98,8 @@ BOOL InvalidateRect(HWND window, const RECT *rect, BOOL erase)
         state->Erased |= area;
     WakeMessages();
     return 1;
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 // Damage is kept as one rectangle, so the frame is repainted with all that lies in it.
@@ -129,7 +132,7 @@ void PaintWindow(HWND window)
 
 // A hidden window is painted, too: its surface can be read.
 BOOL UpdateWindow(HWND window)
-{
+try {
     const WindowState *state = FindWindowState(window);
     if (!state)
         return 0;
@@ -139,6 +142,8 @@ BOOL UpdateWindow(HWND window)
     if (state && state->Widget && !state->Widget->testAttribute(Qt::WA_WState_InPaintEvent))
         state->Widget->repaint();
     return 1;
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 DeviceContext *BeginPaint(HWND window, RECT &area)
@@ -168,7 +173,7 @@ void EndPaint(HWND window)
 
 // Without a window the context belongs to no screen: it can be asked and drawn on, and nothing shows.
 HDC GetDC(HWND window)
-{
+try {
     const WindowState *state = FindWindowState(window);
     if (window && !state)
         return 0;
@@ -176,6 +181,8 @@ HDC GetDC(HWND window)
     DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels) : CreateMemoryContext();
     OpenContexts().push_back({window, dc, state ? QRect({0, 0}, state->ClientSize) : QRect(), false});
     return dc->Handle();
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 int ReleaseDC(HWND window, HDC dc)

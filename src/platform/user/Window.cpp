@@ -15,6 +15,8 @@
 #include <cstdlib>
 #include <limits>
 #include <map>
+#include <memory>
+#include <new>
 #include <optional>
 
 // What only the window table may do with a chart.
@@ -150,6 +152,27 @@ void EndWindowsWithApplication()
     });
 }
 
+// Makes the window with all that it says of itself. It may end in any of its messages.
+bool SetUp(HWND window, WindowWidget &widget, const char *title, DWORD style, const Place &place)
+{
+    widget.setWindowTitle(DecodeText(title ? title : ""));
+    widget.setEnabled(!(style & WS_DISABLED));
+    if (!(style & WS_CHILD))
+        AskForLimits(window);
+    if (!IsWindow(window))
+        return false;
+    PutInPlace(widget, place);
+
+    // The procedure may ask for the client area at once.
+    LayOutWindow(window);
+    if (SendMessageA(window, WM_CREATE, 0, 0) == CreationFailed)
+        return false;
+    SendSize(window);
+    if (style & WS_VISIBLE)
+        ShowWindow(window, SW_SHOW);
+    return IsWindow(window);
+}
+
 HWND OpenWindow(Window *object, const char *className, const char *title, DWORD style, const Place &place,
                 HWND parent, int controlId)
 {
@@ -172,35 +195,24 @@ HWND OpenWindow(Window *object, const char *className, const char *title, DWORD 
     state.TakesDoubleClicks = windowClass->Style & CS_DBLCLKS;
     state.Bars[SB_HORZ].Maximum = style & WS_HSCROLL ? wholeRange : 0;
     state.Bars[SB_VERT].Maximum = style & WS_VSCROLL ? wholeRange : 0;
-    auto *widget = new WindowWidget(owner ? owner->Widget : nullptr, isChild);
-    state.Widget = widget;
+    auto made = std::make_unique<WindowWidget>(owner ? owner->Widget : nullptr, isChild);
+    state.Widget = made.get();
     const HWND window = Windows().Add(std::move(state));
-    if (!window) {
-        delete widget;
+    if (!window)
         return 0;
-    }
-    widget->SetHandle(window);
+    WindowWidget &widget = *made.release(); // ends with the window
+    widget.SetHandle(window);
     if (object)
         WindowAccess::SetHandle(*object, window);
-
-    widget->setWindowTitle(DecodeText(title ? title : ""));
-    widget->setEnabled(!(style & WS_DISABLED));
-    if (!isChild)
-        AskForLimits(window);
-    if (!IsWindow(window))
-        return 0;
-    PutInPlace(*widget, place);
-
-    // The procedure may ask for the client area at once, and may end the window in either message.
-    LayOutWindow(window);
-    if (SendMessageA(window, WM_CREATE, 0, 0) == CreationFailed) {
-        DestroyWindow(window);
-        return 0;
+    bool isOpen = false;
+    try {
+        isOpen = SetUp(window, widget, title, style, place);
+    } catch (const std::bad_alloc &) {
+        // Nothing half-made stays.
     }
-    SendSize(window);
-    if (style & WS_VISIBLE)
-        ShowWindow(window, SW_SHOW);
-    return IsWindow(window) ? window : 0;
+    if (!isOpen)
+        DestroyWindow(window);
+    return isOpen ? window : 0;
 }
 
 } // namespace
@@ -262,7 +274,7 @@ LRESULT Window::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 }
 
 ATOM RegisterClassA(const WNDCLASSA *windowClass)
-{
+try {
     constexpr ATOM firstAtom = 0xC000;
     if (!windowClass || !windowClass->lpszClassName)
         return 0;
@@ -270,6 +282,8 @@ ATOM RegisterClassA(const WNDCLASSA *windowClass)
     const auto atom = ATOM(firstAtom + Classes().size());
     const WindowClass added = {atom, windowClass->style, windowClass->lpfnWndProc};
     return Classes().emplace(windowClass->lpszClassName, added).second ? atom : 0;
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 HWND CreateWindowExA(DWORD, const char *className, const char *title, DWORD style, int x, int y, int width,
@@ -296,6 +310,16 @@ HWND AttachWidget(QWidget *widget, WNDPROC procedure)
     return window;
 }
 
+// One that is not on its way out already. Ending windows takes no memory.
+static HWND FindChild(HWND window)
+{
+    for (const auto &[handle, state] : Windows()) {
+        if (state.Parent == window && !state.IsEnding)
+            return handle;
+    }
+    return 0;
+}
+
 // The window first, then its children: until then they still answer it.
 BOOL DestroyWindow(HWND window)
 {
@@ -304,10 +328,7 @@ BOOL DestroyWindow(HWND window)
         return 0;
     state->IsEnding = true;
     SendMessageA(window, WM_DESTROY, 0, 0);
-    for (HWND other : AllWindows()) {
-        const WindowState *child = FindWindowState(other);
-        if (child && child->Parent == window)
-            DestroyWindow(other);
+    while (DestroyWindow(FindChild(window))) {
     }
     Remove(window);
     return 1;
@@ -389,7 +410,7 @@ void EnableWindow(HWND window, bool enable)
 }
 
 BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)
-{
+try {
     const WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
@@ -411,6 +432,8 @@ BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)
     if (repaint)
         InvalidateRect(window, nullptr, true);
     return 1;
+} catch (const std::bad_alloc &) {
+    return 0;
 }
 
 BOOL GetClientRect(HWND window, RECT *rect)

@@ -47,7 +47,7 @@ void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the
 int GetHelpTopic(HWND window); // of a control in a dialog; 0 none
 
 // Opens a help file, at a topic when the file has them by number. Nothing happens without the file.
-void ShowHelp(const std::string &fileName, int topic);
+void ShowHelp(const std::string &fileName, int topic, bool isForeign = false);
 
 // Shows a message with Retry and Cancel; true for Retry. False at once where nobody sees the owner.
 bool AskRetryOrCancel(HWND owner, const std::string &title, const std::string &text);

@@ -48,8 +48,7 @@ bool PieChart::Reinitialize()
             DataArrays[DataX].SetSize(SubsetCount * PointCount);
         RBaseEnt::Reinitialize();
     } catch (...) {
-        Drawable = 0;
-        return false;
+        return FailToReinitialize();
     }
     if (ExplodeOnDoubleClick) // the mouse finds slices by their labels
         PointLabelHotSpots = 1;
@@ -75,8 +74,7 @@ bool PieChart::ReinitializeCustoms()
             SetScrollBars(*this);
         FindWidestValue();
     } catch (...) {
-        Drawable = 0;
-        return false;
+        return FailToReinitialize();
     }
     // The host may change or destroy the chart now, so everything else is done.
     return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
