@@ -61,6 +61,11 @@ bool RBaseEnt::RunExport()
     return Dialogs().Export && Dialogs().Export(*this);
 }
 
+bool RBaseEnt::LaunchTextExport(const std::optional<std::string> &fileName)
+{
+    return Dialogs().ExportText && Dialogs().ExportText(*this, fileName);
+}
+
 bool RBaseEnt::LaunchPrintDialog(Extent size, bool fullPage)
 {
     return Dialogs().Print && Dialogs().Print(*this, size, fullPage);

@@ -14,6 +14,7 @@ struct DialogMakers {
     DialogMaker Maximized = nullptr;
     // These open their dialog and, when it is modal, do what the user chose. Sizes are in 0.01 mm.
     bool (*Export)(RBaseEnt &chart) = nullptr;
+    bool (*ExportText)(RBaseEnt &chart, const std::optional<std::string> &fileName) = nullptr;
     bool (*Print)(RBaseEnt &chart, Extent size, bool fullPage) = nullptr;
 };
 DialogMakers &Dialogs();

@@ -147,21 +147,6 @@ enum class TableLayoutPass {
     InsideGraph, // once the graph area is final
 };
 
-// The orders match the stored choices in ExportDefaults.
-enum class ExportFormat : int { Metafile, Bmp, Jpeg, Png, EmbeddedObject, Text };
-enum class ExportDestination : int { Clipboard, File, Printer };
-enum class ExportSizeUnit : int { None, Millimetres, Inches, Points };
-
-// What the user chose in the export dialog.
-struct ExportChoice {
-    ExportFormat Format = ExportFormat::Metafile;
-    ExportDestination Destination = ExportDestination::Clipboard;
-    ExportSizeUnit Unit = ExportSizeUnit::None; // BMP, JPEG and PNG: always pixels
-    float Width = 0;
-    float Height = 0;
-    std::string FileName;
-};
-
 // A global memory block that the receiver owns and frees.
 struct GlobalBlock {
     HGLOBAL Handle = 0;

@@ -15,7 +15,6 @@
 #include <vector>
 
 struct MenuRow;
-struct TextExportDescriptor;
 
 class RBaseEnt : public Window, public ChartRecord {
 public:
@@ -248,45 +247,23 @@ public:
     // build. A partial build keeps the table cells on layers that it does not draw again.
     void ClearDataHotSpots(ImageAction action = ImageAction::Full);
 
-    // Export as picture (chart/image/Export.cpp)
-
-    // Shows the export dialog; a modal one is followed by the export. False when it could not be shown.
-    bool RunExport();
-    // Exports as chosen in the dialog. True when the picture or text reached its destination.
-    bool ExportAs(const ExportChoice &choice);
-    // Placeable metafile, `size` in 0.01 mm. True when the file was written completely.
-    bool CopyMetaToFile(Extent size, const std::string &fileName);
-    // BMP file, `size` 32-2000 pixels a side. True when the file was written completely.
-    bool CopyBitmapToFile(Extent size, const std::string &fileName);
-    // JPEG file in JpegQuality, `size` 32-15000 pixels a side. Result as CopyBitmapToFile.
-    bool CopyJpegToFile(Extent size, const std::string &fileName);
-    // PNG file, `size` 32-15000 pixels a side. Result as CopyBitmapToFile.
-    bool CopyPngToFile(Extent size, const std::string &fileName);
-    // Progressive JPEG in a new memory block, sizes as for the file; none on failure.
-    std::optional<GlobalBlock> CopyJpegToHGlobal(Extent size);
-    // PNG in a new memory block, sizes as for the file; none on failure.
-    std::optional<GlobalBlock> CopyPngToHGlobal(Extent size);
-    // The chart as a metafile for an export, `size` in 0.01 mm. The caller deletes it; 0 on failure.
-    HMETAFILE BuildExportMetafile(Extent size);
-    // The chart with its background as a bitmap, `size` in pixels. The caller deletes it; 0 on failure.
+    // The chart with its background as a bitmap, `size` in pixels (chart/image/ImageKeeper.cpp). The caller
+    // deletes it; 0 on failure. The record then describes this image: an ImageKeeper brings the chart's own
+    // back.
     HBITMAP RenderToBitmap(Extent size);
-    // Shows a file error, given by its text number, with Retry and Cancel. True for Retry.
-    bool AskRetry(int textId);
 
-    // Export as text: what each chart type adds (chart/image/TextExport.cpp)
-
-    // Runs the text export with the chart type's captions. No file name: to the clipboard; an empty one is
-    // refused.
-    virtual bool LaunchTextExport(const std::optional<std::string> &fileName);
-    // Writes the chosen values of the chart type. True when the text was written.
-    virtual bool WriteExportText(TextExportDescriptor &choice, const std::optional<std::string> &fileName);
     // Finds the data value with the longest text, for the layout of pie and 3-D charts.
-    virtual void FindWidestValue();
+    virtual void FindWidestValue() {}
 
     // Dialogs that keys and menu commands open (chart/Dialogs.cpp)
 
     // Shows the chart in a window of its own. False when that is not allowed or failed.
     bool ShowMaximized();
+    // Shows the export dialog; a modal one is followed by the export. False when it could not be shown.
+    bool RunExport();
+    // Asks what to export of the data as text. No file name: to the clipboard; an empty one is refused. True
+    // when a modal dialog was followed by the export.
+    bool LaunchTextExport(const std::optional<std::string> &fileName);
     // Shows the print dialog; `size` in 0.01 mm, {} leaves it to the dialog. False when it could not be
     // shown.
     bool LaunchPrintDialog(Extent size, bool fullPage);

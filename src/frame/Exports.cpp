@@ -3,6 +3,8 @@
 
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
+#include "output/Metafiles.h"
+#include "output/Pictures.h"
 
 #include <cmath>
 
@@ -102,37 +104,64 @@ HMETAFILE QCgetmeta(int chart)
 int QCcopymetatofile(int chart, const int *size, const char *fileName)
 {
     return withSize(chart, size,
-                    [=](RBaseEnt &c, Extent s) { return c.CopyMetaToFile(s, ToText(fileName)); });
+                    [=](RBaseEnt &c, Extent s) { return CopyMetaToFile(c, s, ToText(fileName)); });
 }
 
 int QCcopybitmaptofile(int chart, const int *size, const char *fileName)
 {
     return withSize(chart, size,
-                    [=](RBaseEnt &c, Extent s) { return c.CopyBitmapToFile(s, ToText(fileName)); });
+                    [=](RBaseEnt &c, Extent s) { return CopyBitmapToFile(c, s, ToText(fileName)); });
 }
 
 int QCcopyjpegtofile(int chart, const int *size, const char *fileName)
 {
     return withSize(chart, size,
-                    [=](RBaseEnt &c, Extent s) { return c.CopyJpegToFile(s, ToText(fileName)); });
+                    [=](RBaseEnt &c, Extent s) { return CopyJpegToFile(c, s, ToText(fileName)); });
 }
 
 int QCcopypngtofile(int chart, const int *size, const char *fileName)
 {
-    return withSize(chart, size, [=](RBaseEnt &c, Extent s) { return c.CopyPngToFile(s, ToText(fileName)); });
+    return withSize(chart, size,
+                    [=](RBaseEnt &c, Extent s) { return CopyPngToFile(c, s, ToText(fileName)); });
+}
+
+int QCcopymetatoclipboard(int chart, const int *size)
+{
+    return withSize(chart, size, [](RBaseEnt &c, Extent s) { return CopyMetaToClipboard(c, s); });
+}
+
+int QCcopybitmaptoclipboard(int chart, const int *size)
+{
+    return withSize(chart, size, [](RBaseEnt &c, Extent s) { return CopyBitmapToClipboard(c, s); });
+}
+
+// No program pastes a JPEG.
+int QCcopyjpegtoclipboard(int chart, const int *size)
+{
+    return QCcopybitmaptoclipboard(chart, size);
+}
+
+int QCcopypngtoclipboard(int chart, const int *size)
+{
+    return withSize(chart, size, [](RBaseEnt &c, Extent s) { return CopyPngToClipboard(c, s); });
+}
+
+int QCcopyoletoclipboard(int chart, const int *size)
+{
+    return withSize(chart, size, [](RBaseEnt &c, Extent s) { return CopyOleToClipboard(c, s); });
 }
 
 int QCcopyjpegtohglobal(int chart, const int *size, HGLOBAL *block)
 {
     return withChart(chart, 0, [=](RBaseEnt &c) {
-        return size && block ? HandOut(c.CopyJpegToHGlobal(ToExtent(size)), block) : 0;
+        return size && block ? HandOut(CopyJpegToHGlobal(c, ToExtent(size)), block) : 0;
     });
 }
 
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block)
 {
     return withChart(chart, 0, [=](RBaseEnt &c) {
-        return size && block ? HandOut(c.CopyPngToHGlobal(ToExtent(size)), block) : 0;
+        return size && block ? HandOut(CopyPngToHGlobal(c, ToExtent(size)), block) : 0;
     });
 }
 
@@ -230,7 +259,7 @@ int QClaunchpopupmenu(int chart, const POINT *point)
                      [point](RBaseEnt &c) { return point && c.AllowPopupMenu && c.ShowPopupMenu(*point); });
 }
 
-// Clipboard and printer. There is no writer for them yet, so they fail as they do without a device.
+// The printer. There is no writer for it yet, so it fails as it does without a device.
 
 namespace {
 
@@ -240,31 +269,6 @@ int FailWithoutDevice(int chart)
 }
 
 } // namespace
-
-int QCcopymetatoclipboard(int chart, const int *)
-{
-    return FailWithoutDevice(chart);
-}
-
-int QCcopybitmaptoclipboard(int chart, const int *)
-{
-    return FailWithoutDevice(chart);
-}
-
-int QCcopyjpegtoclipboard(int chart, const int *size)
-{
-    return QCcopybitmaptoclipboard(chart, size);
-}
-
-int QCcopypngtoclipboard(int chart, const int *)
-{
-    return FailWithoutDevice(chart);
-}
-
-int QCcopyoletoclipboard(int chart, const int *)
-{
-    return FailWithoutDevice(chart);
-}
 
 int QCprintgraph(int chart, HDC, int, int, int)
 {

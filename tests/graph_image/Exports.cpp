@@ -1,5 +1,6 @@
 // Pictures for files and memory: what is refused, and that nothing is left half-written or changed.
 #include "graph_image/ShownGraph.h"
+#include "output/Export.h"
 
 #include <csignal>
 #include <filesystem>
@@ -192,7 +193,7 @@ TEST_F(GraphExports, FollowTheChoice)
 {
     const auto write = [this](ExportFormat format, ExportSizeUnit unit, float width, float height) {
         const std::string name = folder / "x";
-        EXPECT_TRUE(graph.Chart().ExportAs({format, ExportDestination::File, unit, width, height, name}));
+        EXPECT_TRUE(ExportAs(graph.Chart(), {format, ExportDestination::File, unit, width, height, name}));
         return ReadBytes(name);
     };
     const struct {
@@ -216,6 +217,6 @@ TEST_F(GraphExports, FollowTheChoice)
     write(ExportFormat::Metafile, ExportSizeUnit::Inches, 3, 2);
     EXPECT_EQ(graph.Chart().WorkingColors.DeskBackColor, before.DeskBackColor);
     EXPECT_EQ(graph.Chart().WorkingColors.DeskForeColor, before.DeskForeColor);
-    EXPECT_FALSE(graph.Chart().ExportAs({ExportFormat::Metafile, ExportDestination::File,
-                                         ExportSizeUnit::None, 0, 0, (folder / "y").string()}));
+    EXPECT_FALSE(ExportAs(graph.Chart(), {ExportFormat::Metafile, ExportDestination::File,
+                                          ExportSizeUnit::None, 0, 0, (folder / "y").string()}));
 }

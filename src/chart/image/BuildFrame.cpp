@@ -97,18 +97,24 @@ void DrawGraphArea(RBaseEnt &chart, DeviceContext &dc)
 
 } // namespace
 
+bool ReinitializeIfMarked(RBaseEnt &chart)
+{
+    const ChartCall call(chart);
+    if (chart.NeedsReinitialize && chart.AutoRebuild) {
+        Report(ForcedReinitialize(chart));
+        chart.Reinitialize();
+    }
+    return call.Alive();
+}
+
 bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build)
 {
     if (chart.BuildInProgress)
         return false;
     ChartCall call(chart);
     const BuildScope building(chart);
-    if (chart.NeedsReinitialize && chart.AutoRebuild) {
-        Report(ForcedReinitialize(chart));
-        chart.Reinitialize();
-        if (!call.Alive())
-            return false;
-    }
+    if (!ReinitializeIfMarked(chart))
+        return false;
     chart.NeedsResetImage = 0;
     if (!chart.Drawable) {
         chart.ImageChanged = 1;

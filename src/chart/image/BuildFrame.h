@@ -6,6 +6,10 @@
 
 #include <functional>
 
+// Every build starts with it. Whoever changes settings for a build calls it before. False: the host destroyed
+// the chart meanwhile.
+bool ReinitializeIfMarked(RBaseEnt &chart);
+
 // Runs `build` as the only image build of the chart, after reinitialising a changed one. False: another build
 // is running, the chart cannot be drawn, the host destroyed it, or `build` failed.
 bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build);

@@ -1,5 +1,7 @@
 #include "chart/image/ImageKeeper.h"
 
+#include "platform/gdi/Pictures.h"
+
 #include <utility>
 
 namespace {
@@ -41,4 +43,19 @@ ImageKeeper::~ImageKeeper()
 HMETAFILE BuildExportPicture(RBaseEnt &chart, Extent size)
 {
     return chart.ResetImage(ImageAction::Export, size) ? std::exchange(chart.ExportMetafile, 0) : 0;
+}
+
+HBITMAP RBaseEnt::RenderToBitmap(Extent size)
+{
+    const HMETAFILE picture = BuildExportPicture(*this, size);
+    const HBITMAP bitmap = picture ? CreateBitmap(size.Width, size.Height) : 0;
+    if (bitmap) {
+        DeviceContext *dc = CreateMemoryContext();
+        const HBITMAP before = SelectBitmap(*dc, bitmap);
+        RenderPicture(*dc, size, picture);
+        SelectBitmap(*dc, before);
+        DeleteContext(dc);
+    }
+    DeleteMetaFile(picture);
+    return bitmap;
 }

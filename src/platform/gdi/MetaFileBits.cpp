@@ -434,7 +434,10 @@ std::vector<unsigned char> MetaFileBits(HMETAFILE handle)
 
 std::array<unsigned char, 22> PlaceableHeader(int width, int height)
 {
-    constexpr double unitsPerInch = 1000, hundredthsPerInch = 2540;
+    constexpr double hundredthsPerInch = 2540;
+    constexpr int most = std::numeric_limits<int16_t>::max();
+    const double inches = std::max({width, height, 1}) / hundredthsPerInch;
+    const int unitsPerInch = std::clamp(int(most / inches), 1, 1000); // large pictures have coarser units
     auto units = [&](int length) { return Saturate(int(length / hundredthsPerInch * unitsPerInch)); };
     uint16_t words[11] = {0xCDD7, 0x9AC6, 0, 0, 0, units(width), units(height), uint16_t(unitsPerInch),
                           0,      0,      0};

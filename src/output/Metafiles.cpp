@@ -1,0 +1,150 @@
+#include "output/Metafiles.h"
+
+#include "chart/Diagnostics.h"
+#include "chart/Rounding.h"
+#include "chart/image/BuildFrame.h"
+#include "chart/image/ImageKeeper.h"
+#include "output/Pictures.h"
+#include "output/SaveFile.h"
+#include "platform/gdi/Pictures.h"
+#include "platform/user/Clipboard.h"
+
+#include <algorithm>
+
+namespace {
+
+using Bytes = std::vector<unsigned char>;
+
+bool CheckSize(Extent size)
+{
+    if (size.Width == 0 || size.Height == 0)
+        Report(Diagnostic::IllegalExportSize);
+    else if (!HasAllowedAspect(size))
+        Report(Diagnostic::IllegalExportAspect);
+    else if (size.Width < 0)
+        Report(Diagnostic::IllegalExportSize);
+    else
+        return true;
+    return false;
+}
+
+// A metafile has no pixels: its units are the dots that the host wants, else hundredths of a millimetre. They
+// are 16-bit numbers, with room for what lies beside the image.
+Extent UnitsOf(const RBaseEnt &chart, Extent size)
+{
+    constexpr float unitsPerInch = 2540, shrink = 0.9f;
+    constexpr int mostUnits = 14000, mostDots = 27000;
+    const POINT perInch = chart.ResolutionOverride;
+    const bool hasDots = perInch.x > 0 && perInch.y > 0;
+    if (hasDots)
+        size = {TruncToInt(float(size.Width) / unitsPerInch * float(perInch.x)),
+                TruncToInt(float(size.Height) / unitsPerInch * float(perInch.y))};
+    while (std::max(size.Width, size.Height) > (hasDots ? mostDots : mostUnits))
+        size = {Scaled(size.Width, shrink), Scaled(size.Height, shrink)};
+    return size;
+}
+
+ColorSet OnPaper(ColorSet colors, bool inColor)
+{
+    constexpr COLORREF white = 0xFFFFFF, black = 0;
+    const auto replace = [](COLORREF &color, COLORREF from, COLORREF to) {
+        if (color == from)
+            color = to;
+    };
+    if (inColor) {
+        replace(colors.DeskForeColor, white, black);
+        replace(colors.GraphForeColor, white, black);
+    }
+    replace(colors.TableAreaForeColor, white, black);
+    for (COLORREF *back : {&colors.DeskBackColor, &colors.GraphBackColor, &colors.TableAreaBackColor})
+        replace(*back, Transparent, white);
+    return colors;
+}
+
+// What a chart has only while its metafile is built.
+class MetafileSettings {
+public:
+    MetafileSettings(RBaseEnt &target, MetafileColors wanted) : chart(target), colors(target.WorkingColors)
+    {
+        if (wanted == MetafileColors::ForPaper && chart.BitmapGradientStyles)
+            chart.WorkingColors = OnPaper(colors, chart.WorkingStyle.ViewingStyle == InColor);
+        if (chart.FixedFontSize)
+            chart.FixedFontReferenceWidth = chart.ImageSize.Width;
+    }
+    ~MetafileSettings()
+    {
+        chart.WorkingColors = colors;
+        chart.FixedFontReferenceWidth = 0;
+    }
+    MetafileSettings(const MetafileSettings &) = delete;
+    MetafileSettings &operator=(const MetafileSettings &) = delete;
+
+private:
+    RBaseEnt &chart;
+    const ColorSet colors;
+};
+
+// Empty on failure.
+Bytes MakeMetafile(RBaseEnt &chart, Extent size, MetafileColors colors)
+{
+    const ImageKeeper keeper(chart);
+    if (chart.BuildInProgress || !ReinitializeIfMarked(chart))
+        return {};
+    const MetafileSettings settings(chart, colors);
+    const HMETAFILE picture = BuildExportPicture(chart, UnitsOf(chart, size));
+    const Bytes bits = MetaFileBits(picture);
+    DeleteMetaFile(picture);
+    if (bits.empty())
+        return {};
+    const auto header = PlaceableHeader(size.Width, size.Height);
+    Bytes file(header.begin(), header.end());
+    file.insert(file.end(), bits.begin(), bits.end());
+    return file;
+}
+
+// Five numbers and the whole state of the chart.
+Bytes NativeChartData(RBaseEnt &chart, Extent size)
+{
+    constexpr int signature = 0xDEDE, version = 1;
+    Archive archive;
+    for (const int number : {signature, version, chart.ObjectType, size.Width, size.Height}) {
+        auto word = uint16_t(number);
+        archive.Exchange(word);
+    }
+    chart.SerializeState(archive, StatePart::Full);
+    return archive.Bytes();
+}
+
+} // namespace
+
+bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, MetafileColors colors)
+{
+    const ChartCall call(chart);
+    if (!CheckSize(size))
+        return false;
+    if (fileName.empty()) {
+        Report(Diagnostic::NullFileName);
+        return false;
+    }
+    return SaveFile(chart, fileName, MakeMetafile(chart, size, colors));
+}
+
+bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
+{
+    return CheckSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
+}
+
+bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
+{
+    const ChartCall call(chart);
+    if (!CheckSize(size))
+        return false;
+    Bytes picture = MakeMetafile(chart, size, MetafileColors::OfChart);
+    if (picture.empty() || !call.Alive())
+        return false;
+    Bytes owner(40);
+    std::ranges::copy(std::string_view("Test"), owner.begin());
+    return SetClipboard({{MetafileFormat, std::move(picture)},
+                         {"Native", NativeChartData(chart, size)},
+                         {"OwnerLink", std::move(owner)}});
+}

@@ -1,0 +1,16 @@
+// Charts as metafiles, pictures that other programs scale without loss. Sizes are in 0.01 mm.
+#pragma once
+
+#include "chart/RBaseEnt.h"
+
+// On paper a white background stands for what is transparent over a painted one, and white texts become
+// black.
+enum class MetafileColors { OfChart, ForPaper };
+
+// With the header that tells readers the size.
+bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName,
+                    MetafileColors colors = MetafileColors::OfChart);
+bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors = MetafileColors::OfChart);
+
+// The picture together with the chart itself, for programs that can embed one.
+bool CopyOleToClipboard(RBaseEnt &chart, Extent size);

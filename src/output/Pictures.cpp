@@ -1,0 +1,123 @@
+#include "output/Pictures.h"
+
+#include "chart/Diagnostics.h"
+#include "chart/image/ImageKeeper.h"
+#include "output/SaveFile.h"
+#include "platform/gdi/ImageFiles.h"
+#include "platform/user/Clipboard.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int LeastSide = 32, MostBitmapSide = 2000, MostClipboardSide = 4000, MostFileSide = 15000;
+
+bool IsWithin(Extent size, int mostSide)
+{
+    return std::min(size.Width, size.Height) >= LeastSide && std::max(size.Width, size.Height) <= mostSide;
+}
+
+// Hosts learn why these are refused; files of the other formats are refused in silence.
+bool CheckSize(Extent size, int mostSide)
+{
+    if (!IsWithin(size, mostSide))
+        Report(Diagnostic::IllegalBitmapSize);
+    else if (!HasAllowedAspect(size))
+        Report(Diagnostic::IllegalExportAspect);
+    else
+        return true;
+    return false;
+}
+
+// No pixels on failure.
+RgbImage RenderPixels(RBaseEnt &chart, Extent size)
+{
+    const ImageKeeper keeper(chart);
+    const HBITMAP bitmap = chart.RenderToBitmap(size);
+    const RgbImage image = bitmap ? ReadBitmap(bitmap) : RgbImage();
+    DeleteObject(bitmap);
+    return image;
+}
+
+using Bytes = std::vector<unsigned char>;
+
+Bytes MakeJpeg(RBaseEnt &chart, Extent size, bool progressive)
+{
+    const ChartCall call(chart);
+    const int quality = std::clamp(chart.JpegQuality, 1, 100);
+    if (!IsWithin(size, MostFileSide) || !HasAllowedAspect(size))
+        return {};
+    return EncodeJpeg(RenderPixels(chart, size), {.Quality = quality, .Progressive = progressive});
+}
+
+Bytes MakePng(RBaseEnt &chart, Extent size)
+{
+    if (!IsWithin(size, MostFileSide) || !HasAllowedAspect(size))
+        return {};
+    return EncodePng(RenderPixels(chart, size));
+}
+
+// Hosts expect a block that would hold the plain pixels.
+std::optional<GlobalBlock> HandOver(Extent size, const Bytes &file)
+{
+    constexpr size_t bytesPerPixel = 3;
+    if (file.empty())
+        return std::nullopt;
+    return MakeGlobalBlock(file, size_t(size.Width) * size_t(size.Height) * bytesPerPixel);
+}
+
+} // namespace
+
+bool HasAllowedAspect(Extent size)
+{
+    constexpr float narrowest = 0.1f, widest = 10;
+    const float aspect = float(size.Width) / float(size.Height);
+    return aspect >= narrowest && aspect <= widest;
+}
+
+bool CopyBitmapToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
+{
+    const ChartCall call(chart);
+    if (!CheckSize(size, MostBitmapSide))
+        return false;
+    if (fileName.empty()) {
+        Report(Diagnostic::NullFileName);
+        return false;
+    }
+    return SaveFile(chart, fileName, EncodeBmp(RenderPixels(chart, size)));
+}
+
+bool CopyBitmapToClipboard(RBaseEnt &chart, Extent size)
+{
+    if (!CheckSize(size, MostBitmapSide))
+        return false;
+    const RgbImage image = RenderPixels(chart, size);
+    return SetClipboard({{PngFormat, EncodePng(image)}, {BmpFormat, EncodeBmp(image)}});
+}
+
+bool CopyJpegToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
+{
+    const ChartCall call(chart);
+    return !fileName.empty() && SaveFile(chart, fileName, MakeJpeg(chart, size, false));
+}
+
+bool CopyPngToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
+{
+    const ChartCall call(chart);
+    return !fileName.empty() && SaveFile(chart, fileName, MakePng(chart, size));
+}
+
+bool CopyPngToClipboard(RBaseEnt &chart, Extent size)
+{
+    return CheckSize(size, MostClipboardSide) && SetClipboard({{PngFormat, MakePng(chart, size)}});
+}
+
+std::optional<GlobalBlock> CopyJpegToHGlobal(RBaseEnt &chart, Extent size)
+{
+    return HandOver(size, MakeJpeg(chart, size, true));
+}
+
+std::optional<GlobalBlock> CopyPngToHGlobal(RBaseEnt &chart, Extent size)
+{
+    return HandOver(size, MakePng(chart, size));
+}

@@ -1,0 +1,57 @@
+#include "platform/user/Clipboard.h"
+
+#include "platform/kernel/Application.h"
+#include "platform/kernel/HostText.h"
+#include "platform/kernel/Turn.h"
+#include "platform/user/WindowState.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QMimeData>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+// Office programs know metafiles only by a name of their own.
+constexpr char OfficeMetafile[] = "application/x-openoffice-wmf;windows_formatname=\"Image WMF\"";
+
+QByteArray ToByteArray(const std::vector<unsigned char> &bytes)
+{
+    return {reinterpret_cast<const char *>(bytes.data()), qsizetype(bytes.size())};
+}
+
+bool Offer(std::unique_ptr<QMimeData> data)
+{
+    if (!CanMakeWidgets() || !CanShowWindows())
+        return false;
+    const Interlude hosts; // they may be told
+    QClipboard *const clipboard = QGuiApplication::clipboard();
+    QMimeData *const offered = data.release();
+    clipboard->setMimeData(offered);
+    return clipboard->mimeData() == offered; // another program may hold it
+}
+
+} // namespace
+
+bool SetClipboard(const std::vector<ClipboardFormat> &formats)
+{
+    if (std::ranges::any_of(formats, [](const ClipboardFormat &format) { return format.Bytes.empty(); }))
+        return false;
+    auto data = std::make_unique<QMimeData>();
+    for (const ClipboardFormat &format : formats) {
+        const QByteArray bytes = ToByteArray(format.Bytes);
+        if (format.Name == MetafileFormat)
+            data->setData(QString::fromLatin1(OfficeMetafile), bytes);
+        data->setData(QString::fromStdString(format.Name), bytes);
+    }
+    return Offer(std::move(data));
+}
+
+bool SetClipboardText(const std::string &text, int charSet)
+{
+    auto data = std::make_unique<QMimeData>();
+    data->setText(DecodeText(text, charSet));
+    return Offer(std::move(data));
+}
