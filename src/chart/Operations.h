@@ -5,9 +5,11 @@
 #include "platform/gdi/DeviceContext.h"
 
 #include <cstddef>
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 // What an image build redraws. The other layers are kept from the build before.
 enum class ImageAction : int {
@@ -146,6 +148,14 @@ enum class TableLayoutPass {
     AroundGraph, // takes room from the graph area
     InsideGraph, // once the graph area is final
 };
+
+// How exported texts write the numbers.
+enum class ExportPrecision {
+    AsShown, // as many decimals as the chart shows
+    Whole,
+};
+// Adds the texts of a data cell, as many for each.
+using ExportedCells = std::function<void(int subset, int point, std::vector<std::string> &texts)>;
 
 // A global memory block that the receiver owns and frees.
 struct GlobalBlock {

@@ -252,6 +252,15 @@ public:
     // back.
     HBITMAP RenderToBitmap(Extent size);
 
+    // What each type of chart gives to the export of its data as text
+
+    // The kinds of data that the user can choose from, as captions.
+    virtual std::vector<std::string> ExportedKinds() const { return {}; }
+    // The cells of one of these kinds.
+    virtual ExportedCells ExportedData(int kind, ExportPrecision precision) const { return {}; }
+    // The heading of a point.
+    virtual std::string ExportedPointText(int point) const { return PointLabels.GetLabel(point); }
+
     // Finds the data value with the longest text, for the layout of pie and 3-D charts.
     virtual void FindWidestValue() {}
 

@@ -122,6 +122,7 @@ public:
 
     // Full date and time in the order and with the separators of the locale.
     std::string FormatDateTimeText(const DateTimeRec &date) const;
+    std::string FormatDateTimeText(double serialDate) const;
 
     // Calendar of a date axis (SGraph gives it one; here the dates stay as they are)
 

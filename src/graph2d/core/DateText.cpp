@@ -203,6 +203,13 @@ std::string BaseGrph::FormatDateTimeLabel(DateTimeGranularity step, const DateTi
     return writer.Second();
 }
 
+std::string BaseGrph::FormatDateTimeText(double serialDate) const
+{
+    DateTimeRec date = {};
+    QCdecipherserialdate(&serialDate, &date, DateTimeMode);
+    return FormatDateTimeText(date);
+}
+
 std::string BaseGrph::FormatDateTimeText(const DateTimeRec &date) const
 {
     const DateTimeRec shown = AdjustDaylightSaving(date).value_or(date);

@@ -42,13 +42,6 @@ std::string ValueText(const BaseGrph &chart, double value, const AxisScale &scal
     return text;
 }
 
-std::string DateText(const BaseGrph &chart, double serialDate)
-{
-    DateTimeRec date = {};
-    QCdecipherserialdate(&serialDate, &date, chart.DateTimeMode);
-    return chart.FormatDateTimeText(date);
-}
-
 } // namespace
 
 SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
@@ -273,7 +266,7 @@ std::string BaseGrph::DataLabelText(const PlotCall &call, const PlottedSubset &s
         const AxisScale &x = subset.Axes.TopX ? TopXAxis : XAxis;
         const AxisScale &y = (right ? RightAxis : LeftAxis)[axis];
         const std::string xText =
-            DateTimeMode ? DateText(*this, point.XValue) : ValueText(*this, point.XValue, x, subset.Axes.X);
+            DateTimeMode ? FormatDateTimeText(point.XValue) : ValueText(*this, point.XValue, x, subset.Axes.X);
         return xText + Locale.ListSeparator + ValueText(*this, point.YValue, y, subset.Axes.Y);
     }
     case PointLabel:

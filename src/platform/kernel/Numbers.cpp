@@ -73,6 +73,18 @@ std::string FormatGeneral(double value, int digits)
     return Format(value, std::chars_format::general, digits);
 }
 
+std::string FormatWhole(double value)
+{
+    std::array<char, std::numeric_limits<double>::max_digits10 + 8> text;
+    return {text.begin(), std::to_chars(text.begin(), text.end(), value).ptr};
+}
+
+std::string FormatWhole(float value)
+{
+    std::array<char, std::numeric_limits<float>::max_digits10 + 8> text;
+    return {text.begin(), std::to_chars(text.begin(), text.end(), value).ptr};
+}
+
 std::string FormatNumber(std::string_view format, double value)
 {
     const size_t start = format.find('%');

@@ -7,6 +7,9 @@
 std::string FormatInt(long long value);
 std::string FormatFixed(double value, int decimals);     // 3.142
 std::string FormatGeneral(double value, int digits = 6); // shortest of fixed and exponent form, as %g
+// As few digits as tell the number from all others; in exponent form when that is shorter.
+std::string FormatWhole(double value);
+std::string FormatWhole(float value);
 // A format of the library's own making: % [0] [width] [.precision] (f|g|e|d) with text around it.
 std::string FormatNumber(std::string_view format, double value);
 

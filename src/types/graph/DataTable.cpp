@@ -1,9 +1,9 @@
 // The data table of a Graph: a row of values for each subset, its columns under the points of the graph or
 // under their labels.
-#include "graph2d/core/SubsetRoles.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph/Graph.h"
 #include "types/graph/PointAxis.h"
+#include "types/graph/StackShare.h"
 
 namespace {
 
@@ -106,12 +106,8 @@ private:
             return {};
         const SubsetRole &role = roles[size_t(subset)];
         const size_t axis = size_t(std::max(role.Axis, 0));
-        if (chart.StackedPercentSide && role.Axis == chart.StackedAxis && !role.Special &&
-            (chart.SubsetMethods.IsEmpty() ||
-             IsPercent(ReadSubsetMethod(chart.SubsetMethods[subset]).Method))) {
-            const double total =
-                size_t(point) < chart.StackedTotals.size() ? chart.StackedTotals[size_t(point)] : 0;
-            std::string text = FormatNumber(chart.NumberFormat, total == 0 ? 0 : value / total * 100);
+        if (const auto share = ShareOfStack(chart, role, subset, point, value)) {
+            std::string text = FormatNumber(chart.NumberFormat, *share);
             chart.LocalizeDecimalPoint(text);
             return text + '%';
         }

@@ -63,4 +63,10 @@ public:
 
     // Room for the labels below the axis in logical units; 0 without dated points.
     int MeasureDateTimeXAxis() override;
+
+    // Export as text (types/graph/ExportedData.cpp)
+
+    std::vector<std::string> ExportedKinds() const override;
+    ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
+    std::string ExportedPointText(int point) const override;
 };

@@ -18,6 +18,11 @@ public:
     // Adds the 3-D settings and, in PolyMode 3, the polygons of the host. Afterwards the next
     // reinitialisation rebuilds the mesh.
     void SerializeState(Archive &archive, StatePart part) override;
+
+    // Export as text (types/graph3d/ExportedData.cpp)
+
+    std::vector<std::string> ExportedKinds() const override;
+    ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
 };
 
 // The six faces of the box, unrotated.

@@ -49,4 +49,9 @@ public:
 
     // Adds the pie's settings; the slices of the image are not stored.
     void SerializeState(Archive &archive, StatePart part) override;
+
+    // Export as text (types/pie/ExportedData.cpp)
+
+    std::vector<std::string> ExportedKinds() const override;
+    ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
 };

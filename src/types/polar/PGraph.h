@@ -14,4 +14,9 @@ public:
 
     // Adds the polar settings and those that the 2-D part of the stream leaves out for a PGraph.
     void SerializeState(Archive &archive, StatePart part) override;
+
+    // Export as text (types/polar/ExportedData.cpp)
+
+    std::vector<std::string> ExportedKinds() const override;
+    ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
 };

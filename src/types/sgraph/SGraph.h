@@ -24,4 +24,9 @@ public:
 
     // Room for turned dates in logical units.
     int MeasureDateTimeXAxis() override;
+
+    // Export as text (types/sgraph/ExportedData.cpp)
+
+    std::vector<std::string> ExportedKinds() const override;
+    ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
 };

@@ -103,10 +103,10 @@ TEST_F(GraphExports, WriteWholeFilesOfEveryFormat)
     EXPECT_EQ(Word(bitmap, 10), 54);
     EXPECT_EQ(bitmap.size(), 54u + 604 * 100);
 
-    const std::string png = "\x89PNG\r\n", jpeg = "\xFF\xD8\xFF";
+    const std::string png = "\x89PNG\r\n", jpg = "\xFF\xD8\xFF";
     EXPECT_EQ(Write(QCcopypngtofile, {32, 320}, "a.png"), 1);
     EXPECT_EQ(Write(QCcopyjpegtofile, {320, 32}, "a.jpg"), 1);
-    for (const auto &[name, start] : {std::pair("a.png", png), std::pair("a.jpg", jpeg)}) {
+    for (const auto &[name, start] : {std::pair("a.png", png), std::pair("a.jpg", jpg)}) {
         const std::vector<unsigned char> bytes = ReadBytes(folder / name);
         EXPECT_EQ(std::string(bytes.begin(), bytes.begin() + long(start.size())), start);
     }
@@ -119,6 +119,15 @@ TEST_F(GraphExports, WriteWholeFilesOfEveryFormat)
         EXPECT_GE(GlobalSize(block), size_t(300 * 200 * 3)) << "hosts count on it";
         GlobalFree(block);
     }
+
+    // A tiny picture takes more room than its pixels.
+    const int tiny[] = {32, 32};
+    HGLOBAL block = 0;
+    const int bytes = QCcopyjpegtohglobal(graph.Handle, tiny, &block);
+    ASSERT_GT(bytes, 2);
+    const auto *jpeg = static_cast<const unsigned char *>(GlobalLock(block));
+    EXPECT_TRUE(jpeg[bytes - 2] == 0xFF && jpeg[bytes - 1] == 0xD9) << "its end mark";
+    GlobalFree(block);
 }
 
 // A disk without room, and a name that cannot be written: the file that was there stays.
@@ -199,15 +208,17 @@ TEST_F(GraphExports, FollowTheChoice)
     const struct {
         ExportSizeUnit Unit;
         float Width, Height;
-        int InchWidth, InchHeight; // 1000 per inch
-    } cases[] = {{ExportSizeUnit::Inches, 3, 2, 3000, 2000},
-                 {ExportSizeUnit::Millimetres, 50.8f, 25.4f, 2000, 1000},
-                 {ExportSizeUnit::Points, 144, 72, 1999, 999},
-                 {ExportSizeUnit::None, 3, 2, 1181, 787}};
+        double InchWidth, InchHeight;
+    } cases[] = {{ExportSizeUnit::Inches, 3, 2, 3, 2},
+                 {ExportSizeUnit::Millimetres, 50.8f, 25.4f, 2, 1},
+                 {ExportSizeUnit::Points, 144, 72, 2, 1},
+                 {ExportSizeUnit::None, 3, 2, 1.181, 0.787},
+                 {ExportSizeUnit::None, 999, 9990, 3.933, 39.33}}; // too large for the customary units
     for (const auto &c : cases) {
         const std::vector<unsigned char> file = write(ExportFormat::Metafile, c.Unit, c.Width, c.Height);
-        EXPECT_NEAR(Word(file, 10), c.InchWidth, 1);
-        EXPECT_NEAR(Word(file, 12), c.InchHeight, 1);
+        const double unitsPerInch = Word(file, 14);
+        EXPECT_NEAR(Word(file, 10) / unitsPerInch, c.InchWidth, 0.003);
+        EXPECT_NEAR(Word(file, 12) / unitsPerInch, c.InchHeight, 0.003);
     }
     EXPECT_EQ(Word(write(ExportFormat::Bmp, ExportSizeUnit::Inches, 64, 48), 18), 64) << "always pixels";
 

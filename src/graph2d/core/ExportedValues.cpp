@@ -1,0 +1,36 @@
+#include "graph2d/core/ExportedValues.h"
+
+#include "chart/Rounding.h"
+
+#include <cmath>
+
+ExportedValues::ExportedValues(const BaseGrph &target, ExportPrecision precision)
+    : Chart(target), Numbers(target, precision), Roles(RolesOfSubsets(target))
+{
+}
+
+std::string ExportedValues::X(int subset, int point) const
+{
+    const double value = Chart.XAt(Chart.Cell(subset, point));
+    if (value == Chart.ScaledNullValue || std::isnan(value))
+        return MissingValue;
+    const AxisScale &scale = Roles[size_t(subset)].TopX ? Chart.TopXAxis : Chart.XAxis;
+    return Text(value, Chart.XDataDouble != 0, scale.Exponent);
+}
+
+std::string ExportedValues::Y(int subset, int point) const
+{
+    const double value = Chart.YAt(Chart.Cell(subset, point));
+    if (value == Chart.NullValue || std::isnan(value))
+        return MissingValue;
+    const SubsetRole &role = Roles[size_t(subset)];
+    const AxisScale &scale = (role.Right ? Chart.RightAxis : Chart.LeftAxis)[size_t(std::max(role.Axis, 0))];
+    return Text(value, Chart.YDataDouble != 0, scale.Exponent);
+}
+
+std::string ExportedValues::Text(double value, bool isDouble, int exponent) const
+{
+    if (Chart.ScaleDataInPlace)
+        value = TimesPowerOfTen(value, exponent);
+    return isDouble ? Numbers.Text(value) : Numbers.Text(float(value));
+}
