@@ -46,7 +46,7 @@ TEST(ContourLevels, BeginAndEndWithTheRange)
         {{2.5, 6}, 1, false, 2, 5, 4, "5.0 to 6.0"},     {{-2.5, 1}, 1, false, -3, 5, 4, "0.0 to 1.0"},
         {{-3, 1}, 1, false, -4, 6, 5, "0.0 to 1.0"},     {{2.5, 5.6}, 1, true, 2.5, 4, 4, "5.5 to 6.5"},
         {{0.6, 1}, 0.2, false, 0.6, 3, 2, "0.8 to 1.0"}, {{0, 99.97}, 10, false, 0, 11, 10, "90.0 to 100.0"},
-        {{5, 5}, 1, false, 5, 1, 1, "5.0 to 6.0"},       {{-4, 0}, 2, false, -6, 4, 3, "-2.0 to 0.0"},
+        {{5, 5}, 1, false, 5, 1, 1, "5.0 to 6.0"},       {{-4, -0.0}, 2, false, -6, 4, 3, "-2.0 to 0.0"},
         {{0, 1e6}, 1, false, 0, 1025, 1025, nullptr},    {{0, 1}, 0, false, 0, 0, 0, nullptr},
         {{0, 1}, -1, false, 0, 0, 0, nullptr},           {{0, 1}, NAN, false, 0, 0, 0, nullptr},
         {{0, INFINITY}, 1, false, 0, 0, 0, nullptr},

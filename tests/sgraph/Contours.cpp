@@ -154,6 +154,24 @@ TEST(Contours, ColoursCoverTheGridWithoutGaps)
     }
 }
 
+// Zero is a place and a height as any other, though it means "no data" in other charts.
+TEST(Contours, GridsMayBeginAtZero)
+{
+    const Grid grid = MakeGrid(4, 5, [](int row, int column) {
+        return Node{double(column), double(row), 20. * std::max(0, row + column - 3)};
+    });
+    const ContourChart chart(grid, PlotMethod::ContourColors);
+    ASSERT_TRUE(chart.Build());
+    const RgbImage image = chart.Picture();
+    const RECT &graph = chart.Chart().GraphRect;
+    for (const auto &[x, y] : {std::pair(0.05, 0.05), {0.05, 2.95}, {1.5, 0.5}, {3.95, 0.05}, {3.95, 2.95}}) {
+        const POINT place = chart.Place(x, y);
+        EXPECT_TRUE(place.x >= graph.left && place.x < graph.right && place.y > graph.top &&
+                    place.y < graph.bottom && IsBandColor(At(image, place.x, place.y)))
+            << x << ", " << y;
+    }
+}
+
 // Where rows turn back, one area lies over the other and may not cut a hole into it.
 TEST(Contours, FoldedGridsHaveNoHoles)
 {

@@ -44,7 +44,7 @@ ContourLevels MakeContourLevels(Range range, double step, bool fromLow)
         return levels;
     levels.First = fromLow ? range.Min : FirstLevel(range.Min, step);
     levels.Step = step;
-    levels.High = range.Max;
+    levels.High = range.Max + 0.0; // never a negative zero
     while (levels.Count < MostLevels &&
            (levels.At(levels.Count) <= range.Max || IsAtEnd(levels.At(levels.Count), levels)))
         ++levels.Count;

@@ -2,6 +2,7 @@
 // zones.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
+#include "graph2d/core/MissingValues.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "platform/kernel/Numbers.h"
@@ -11,12 +12,6 @@
 #include <optional>
 
 namespace {
-
-// The Z value that means: no data.
-double MissingZ(const BaseGrph &chart)
-{
-    return chart.ObjectType == QCGRAPH ? chart.NullValue : chart.ZNullValue;
-}
 
 // Limits that have no logarithm keep their scale linear.
 bool ZonesAllowLog(int mode, const LimitZone &one, const LimitZone &other)
@@ -115,17 +110,18 @@ void RangeFinder::PrepareSettings()
 
 void RangeFinder::ReadData()
 {
+    const MissingValues missing = MissingValuesOf(Chart);
     const MethodOffers &offers = Chart.AllowMethod;
     const bool zValuesCount =
         !Chart.PointIndexX && (offers.Bubble || offers.ContourLines || offers.ContourColors);
 
     // Scales that follow the data in view take no values from beside the zoom window.
     const bool windowCounts = Chart.ObjectType == QCSGRAPH && Chart.Zoomed && Chart.UseVisibleLists;
-    const auto inWindow = [this](double x, bool topX) {
+    const auto inWindow = [&](double x, bool topX) {
         const DrawnScale &window = topX ? Chart.TopXDrawn : Chart.XDrawn;
         const bool log = (topX ? Chart.TopXAxis : Chart.XAxis).Log;
         const double place = log ? std::log10(x) : x;
-        return x == Chart.ScaledNullValue || (place > window.ZoomMin && place < window.ZoomMax);
+        return x == missing.X || (place > window.ZoomMin && place < window.ZoomMax);
     };
 
     const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
@@ -142,16 +138,16 @@ void RangeFinder::ReadData()
         for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
             const int cell = Chart.Cell(int(subset), int(point));
             const double yValue = Chart.YAt(cell);
-            if (yValue != Chart.NullValue && (!windowCounts || inWindow(Chart.XAt(cell), role.TopX)))
+            if (yValue != missing.Y && (!windowCounts || inWindow(Chart.XAt(cell), role.TopX)))
                 Include(y, yValue);
             if (!Chart.PointIndexX) {
                 const double xValue = Chart.XAt(cell);
-                if (xValue != Chart.ScaledNullValue)
+                if (xValue != missing.X)
                     Include(x, xValue);
             }
             if (zValuesCount || Chart.FloatingBars) {
                 const double zValue = Chart.ZAt(cell);
-                if (zValue != MissingZ(Chart))
+                if (zValue != missing.Z)
                     Include(Chart.FloatingBars ? y : Z, zValue);
             }
         }
@@ -547,7 +543,7 @@ void BaseGrph::ScaleAxisData(int axis, ScaledData target, double factor)
                 scale(DataArrays[DataY], cell, NullValue);
             // Bars end at a Z value of the same scale.
             if (!xData && FloatingBars)
-                scale(DataArrays[DataZ], cell, MissingZ(*this));
+                scale(DataArrays[DataZ], cell, MissingValuesOf(*this).Z);
         }
     }
 }

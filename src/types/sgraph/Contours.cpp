@@ -2,6 +2,7 @@
 
 #include "chart/draw/ContourCell.h"
 #include "graph2d/core/ContourScale.h"
+#include "graph2d/core/MissingValues.h"
 #include "graph2d/plot/PlotCore.h"
 #include "platform/kernel/Numbers.h"
 
@@ -169,14 +170,16 @@ private:
 // Rows lie one after the other in the data, in whatever order other charts read them.
 void ContourPlot::ReadNodes(const std::vector<int> &subsets)
 {
+    const MissingValues missing = MissingValuesOf(chart);
     nodes.reserve(size_t(rows) * size_t(columns));
     for (int subset : subsets) {
         for (int point = 0; point < columns; ++point) {
             const int cell = subset * columns + point;
-            const double height = chart.ZAt(cell);
-            const bool missing = chart.ZNullValue != 0 && height == chart.ZNullValue;
-            nodes.push_back({chart.XAt(cell), chart.YAt(cell),
-                             missing ? std::numeric_limits<double>::quiet_NaN() : height});
+            CellPoint node = {chart.XAt(cell), chart.YAt(cell), chart.ZAt(cell)};
+            if (node.X == missing.X || node.Y == missing.Y || node.Height == missing.Z ||
+                !std::isfinite(node.X + node.Y))
+                node.Height = std::numeric_limits<double>::quiet_NaN();
+            nodes.push_back(node);
         }
     }
 }
