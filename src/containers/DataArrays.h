@@ -129,3 +129,22 @@ using NCUIntArray = DataArray<uint32_t>;
 extern template class DataArray<float>;
 extern template class DataArray<double>;
 extern template class DataArray<uint32_t>;
+
+// One coordinate of all cells, in whichever precision the host gives them; 0 outside.
+class DataColumn {
+public:
+    DataColumn(const NCFloatArray &data) : singles(data.Data()), size(data.GetSize()) {}
+    DataColumn(const NCDoubleArray &data) : doubles(data.Data()), size(data.GetSize()) {}
+
+    double operator[](int cell) const
+    {
+        if (cell < 0 || cell >= size)
+            return 0;
+        return doubles ? doubles[cell] : double(singles[cell]);
+    }
+
+private:
+    const float *singles = nullptr;
+    const double *doubles = nullptr;
+    int size;
+};

@@ -285,15 +285,15 @@ TEST(State, HostPolygonsAreStoredUnrotated)
 {
     SGraph3D from, to;
     from.PolyMode = 3;
-    from.DataPolygons = MakeBoxPolygons();
-    RotatePolygons(from.DataPolygons, 0.5235987755982988);
-    from.AppliedRotation = from.RotationAngle = 30;
+    from.RotationAngle = 30;
+    from.DataPolygons.Polygons = {{{{-10, 0, 10}, {10, 0, 10}, {0, 5, 0}}, 3, 0, 0, 0}};
+    from.Reinitialize();
+    from.ResetImage(ImageAction::Full, {300, 200});
     LoadAndCountRest(to, Store(from));
-    ASSERT_EQ(to.DataPolygons.Polygons.size(), 6u);
-    EXPECT_EQ(to.AppliedRotation, 0);
+    ASSERT_EQ(to.DataPolygons.Polygons.size(), 1u);
     EXPECT_EQ(to.RotationAngle, 30);
-    EXPECT_NEAR(to.DataPolygons.Polygons[0].Vertex[0][0], -10, 1e-5);
-    EXPECT_NEAR(to.DataPolygons.Polygons[0].Vertex[0][2], 10, 1e-5);
+    EXPECT_EQ(to.DataPolygons.Polygons[0].Vertex[0][0], -10);
+    EXPECT_EQ(to.DataPolygons.Polygons[0].Vertex[0][2], 10);
 }
 
 TEST(State, ArgumentsOfStoreAndLoad)

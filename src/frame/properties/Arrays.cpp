@@ -46,9 +46,7 @@ void SetPolygons(PolygonList &list, const void *source, int count)
     constexpr COLORREF HostListColor = 0x6400;
     if (count < 0)
         return;
-    list.Polygons.clear();
-    list.Polygons.resize(size_t(count));
-    list.ListColor = HostListColor;
+    list = {.Polygons = std::vector<Polygon3D>(size_t(count)), .ListColor = HostListColor};
     if (count > 0)
         std::memcpy(list.Polygons.data(), source, sizeof(Polygon3D) * size_t(count));
 }

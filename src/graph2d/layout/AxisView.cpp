@@ -1,30 +1,13 @@
 // Gathers what belongs to one value scale from the settings by axis, the drawn values by band, and the edge
 // where it stands.
 #include "chart/Rounding.h"
+#include "chart/draw/GridPen.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
-
-// A pen of GridLineStyle or TickExtensionStyle.
-Pen GridPen(int style, const LineWidths &widths, COLORREF color)
-{
-    enum { Thick = 1, Dotted = 2, Dashed = 3, OneUnit = 4 };
-    switch (style) {
-    case Thick:
-        return {Pen::Solid, widths.Thick, color};
-    case Dotted:
-        return {Pen::Dot, 1, color};
-    case Dashed:
-        return {Pen::Dash, 1, color};
-    case OneUnit:
-        return {Pen::Solid, 1, color};
-    default:
-        return {Pen::Solid, widths.Thin, color};
-    }
-}
 
 Pen Solid(Pen pen)
 {

@@ -50,25 +50,6 @@ inline bool AreNear(POINT a, POINT b, int distance)
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) <= distance;
 }
 
-// One coordinate of all cells, in whichever precision the host gives them; 0 outside.
-class DataColumn {
-public:
-    DataColumn(const NCFloatArray &data) : singles(data.Data()), size(data.GetSize()) {}
-    DataColumn(const NCDoubleArray &data) : doubles(data.Data()), size(data.GetSize()) {}
-
-    double operator[](int cell) const
-    {
-        if (cell < 0 || cell >= size)
-            return 0;
-        return doubles ? doubles[cell] : double(singles[cell]);
-    }
-
-private:
-    const float *singles = nullptr;
-    const double *doubles = nullptr;
-    int size;
-};
-
 // The points of one subset in the order of the call. Made once per subset, so that a point costs little more
 // than reading its values.
 class SubsetPoints {

@@ -7,6 +7,7 @@
 struct PolygonList {
     std::vector<Polygon3D> Polygons; // the faces
     COLORREF ListColor = 0x8000;     // stands for the whole list
+    bool BacksUpward = false;        // the surface shows the backs of its polygons to an eye above it
 
     void Serialize(Archive &archive); // the faces only (types/graph3d/State.cpp)
 };
@@ -70,9 +71,7 @@ struct Graph3DRecord {
     // Data and method
     // 0 and 1 surface, 2 bars, 3 polygons of the host, 4 scatter; a build turns 0 into 1
     int PolyMode = 0;
-    int PolyModeBuilt = -1;       // kind of the last mesh; -1 forces a build
     PolygonList DataPolygons;     // the mesh
-    PolygonList BoxPolygons;      // the box
     PlotSet3D DefaultPlotSet3D;   // the host's settings
     PlotSet3D CustomPlotSet3D;    // the user's settings
     PlotSet3D WorkingPlotSet3D;   // the set in effect
@@ -125,8 +124,6 @@ struct Graph3DRecord {
     // The first band starts at the minimum, not at a multiple of the step
     int ContourStartAtMin = 0;
     int ShowContourLegend = 1;      // the bands have a legend
-    double ContourStep = 1.0;       // computed: hundredths of a data unit
-    std::string ContourLabelFormat; // computed
     NCLabelArray ContourBandLabels; // computed: text of each band
 
     // View and movement
@@ -143,19 +140,10 @@ struct Graph3DRecord {
     int ResetCachesWhileAnimating = 0; // pens and brushes are made anew for every picture
     int HorizontalScrollBar3D = 1;     // it turns the chart
     int VerticalScrollBar3D = 1;       // it moves the eye
-    int AppliedRotation = 0;           // degrees that the mesh already carries
-    double RotationDegrees = 0;        // the same
-    double RotationRadians = 0;        // the same
     int RotationAnimating = 0;         // the timer runs
     int InteractiveScrolling = 0;      // a scroll or wheel change is in progress
     int DetailTimerId = 0;             // timer of the full redraw after the wheel
     int LastWheelTime = 0;             // seconds
-    float VerticalShift = 0;           // set by ViewingHeight
-    float CameraScaleStep = -700.0f;   // kept from one build to the next
-    float ProjectionScaleX = 0;        // set by every build, as the next three
-    float ProjectionScaleY = 0;        // factor down
-    float ProjectionCenterX = 0;       // place of the view axis
-    float ProjectionCenterY = 0;       // place of the view axis
 
     // Pop-up menu
     int AllowMethodChange = 1;        // the method menu is offered

@@ -1,22 +1,10 @@
-// A new 3-D chart with a sample surface, and the box that it stands in.
+// A new 3-D chart with a sample surface, and its quick styles.
 #include "types/graph3d/SGraph3D.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
-
-// Box space reaches from -10 to 10 along each axis.
-constexpr float Edge = 10.0f;
-constexpr float BoxFaces[6][4][3] = {
-    {{-Edge, -Edge, Edge}, {Edge, -Edge, Edge}, {Edge, Edge, Edge}, {-Edge, Edge, Edge}},
-    {{Edge, -Edge, Edge}, {Edge, -Edge, -Edge}, {Edge, Edge, -Edge}, {Edge, Edge, Edge}},
-    {{Edge, -Edge, -Edge}, {-Edge, -Edge, -Edge}, {-Edge, Edge, -Edge}, {Edge, Edge, -Edge}},
-    {{-Edge, -Edge, -Edge}, {-Edge, -Edge, Edge}, {-Edge, Edge, Edge}, {-Edge, Edge, -Edge}},
-    {{-Edge, -Edge, -Edge}, {Edge, -Edge, -Edge}, {Edge, -Edge, Edge}, {-Edge, -Edge, Edge}},
-    {{-Edge, Edge, Edge}, {Edge, Edge, Edge}, {Edge, Edge, -Edge}, {-Edge, Edge, -Edge}},
-};
-constexpr COLORREF BoxColor = 0x006464;
 
 // What the quick styles 1-12 do to the box. Some also change the graph colours; 0 leaves both.
 struct BoxStyle {
@@ -48,9 +36,6 @@ SGraph3D::SGraph3D()
     ObjectType = QCSGRAPH3D;
     MouseWheelSetting = 1; // turns the chart
     LegendFontScale = 0.8f;
-    BoxPolygons = MakeBoxPolygons();
-    ProjectionScaleX = ProjectionCenterX = float(LogicalExtent.Width / 2);
-    ProjectionScaleY = ProjectionCenterY = float(LogicalExtent.Height / 2);
 }
 
 bool SGraph3D::InitDefaults()
@@ -89,34 +74,5 @@ void SGraph3D::SetQuickStyle(int style)
     if (box.WithGraphColors && !BitmapGradientStyles) {
         DefaultStyleSet.ChartColors.GraphBackColor = box.GraphBack;
         DefaultStyleSet.ChartColors.GraphForeColor = box.GraphFore;
-    }
-}
-
-PolygonList MakeBoxPolygons()
-{
-    PolygonList box;
-    for (const auto &corners : BoxFaces) {
-        Polygon3D face = {};
-        for (int i = 0; i < 4; ++i)
-            std::copy_n(corners[i], 3, face.Vertex[i]);
-        face.VertexCount = 4;
-        face.Color = BoxColor;
-        face.Flags = 1;
-        box.Polygons.push_back(face);
-    }
-    return box;
-}
-
-void RotatePolygons(PolygonList &list, double angle)
-{
-    const double c = std::cos(angle), s = std::sin(angle);
-    for (Polygon3D &polygon : list.Polygons) {
-        const int corners = std::clamp(int(polygon.VertexCount), 0, 4);
-        for (int i = 0; i < corners; ++i) {
-            float *const at = polygon.Vertex[i];
-            const double x = at[0], z = at[2];
-            at[0] = float(c * x + s * z);
-            at[2] = float(c * z - s * x);
-        }
     }
 }

@@ -1,21 +1,12 @@
 // The 3-D part of the state stream: data in double precision, axes, surface and view, and the settings of
 // every chart that the common part leaves out.
 #include "chart/state/StateStream.h"
+#include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/SGraph3D.h"
 
 #include <algorithm>
-#include <numbers>
 
 namespace {
-
-constexpr int HostPolygons = 3; // PolyMode
-
-// Turns the polygons back to where they were made.
-void UndoRotation(PolygonList &list, int appliedDegrees)
-{
-    if (appliedDegrees)
-        RotatePolygons(list, -appliedDegrees * std::numbers::pi / 180);
-}
 
 void MoveLineAnnotations(StateStream &stream, ValueAnnotations &lines)
 {
@@ -79,20 +70,10 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
            CustomPlotSet3D.PlottingMethod3D, DefaultPlotSet3D.AltPlottingMethod3D,
            CustomPlotSet3D.AltPlottingMethod3D, FloorColor3D, WallColor3D, x.NumberColor, y.NumberColor,
            z.NumberColor, x.Title, y.Title, z.Title);
-    // The mesh of the last image carries its rotation; the stream does not.
-    PolygonList polygons = DataPolygons;
-    UndoRotation(polygons, AppliedRotation);
     if (PolyMode == HostPolygons)
-        stream.WholeOnly(polygons);
+        stream.WholeOnly(DataPolygons);
     MoveAxes(stream, *this);
     MoveDataSettings(stream, *this);
-    if (stream.IsLoading()) {
-        DataPolygons = std::move(polygons);
-        BoxPolygons = MakeBoxPolygons();
-        AppliedRotation = 0;
-        RotationDegrees = RotationRadians = 0;
-        PolyModeBuilt = -1;
-    }
     stream(PageEnableFlags, MaxPrecisionOffered);
     MoveSwatches(stream, *this);
 
@@ -180,6 +161,7 @@ void PolygonList::Serialize(Archive &archive)
         return;
     }
     count = std::max(count, 0);
+    BacksUpward = false;
     archive.CheckCount(std::uint64_t(count), sizeof(Polygon3D));
     Polygons.assign(size_t(count), {});
     if (count)

@@ -1,0 +1,148 @@
+#include "types/graph3d/BoxRanges.h"
+
+#include "chart/Rounding.h"
+#include "chart/axes/TickSteps.h"
+#include "graph2d/core/ScaleRange.h"
+#include "types/graph3d/BoxData.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+using Ranges = std::array<Range, 3>;
+
+// Missing values count only where they are left out: zeros belong to most surfaces.
+Ranges RangesOfData(const BoxData &data, int polyMode)
+{
+    const bool leavesOut = polyMode == Bars || polyMode == Scatter;
+    Ranges ends = {NoValues, NoValues, NoValues};
+    const int cells = data.Cells.Subsets * data.Cells.Points;
+    for (int cell = 0; cell < cells; ++cell) {
+        if (leavesOut && data.IsNull(DataY, cell))
+            continue;
+        Include(ends[DataY], data.Value(DataY, cell));
+        if (leavesOut && data.IsNull(DataX, cell))
+            continue;
+        Include(ends[DataX], data.Value(DataX, cell));
+        if (!leavesOut || !data.IsNull(DataZ, cell))
+            Include(ends[DataZ], data.Value(DataZ, cell));
+    }
+    if (polyMode == Bars) {
+        ends[DataX] = {1, double(data.Cells.Points)};
+        ends[DataZ] = {1, double(data.Cells.Subsets)};
+    }
+    return ends;
+}
+
+template <typename Values> void Multiply(Values &values, double factor, double missing)
+{
+    for (int cell = 0; cell < values.GetSize(); ++cell) {
+        const auto value = values[cell];
+        if (double(value) != missing)
+            values.SetAt(cell, decltype(values[cell])(value * factor));
+    }
+}
+
+// Long numbers lose a power of ten: on the axis only, or in the data themselves.
+void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinate, Range &ends)
+{
+    if (chart.ScaleDataInPlace && axis.RangeMode != 0)
+        return; // fixed ends count in the unit of the data
+    const std::optional<int> exponent = ExponentOf(ends, true);
+    if (!exponent)
+        return;
+    if (!chart.ScaleDataInPlace) {
+        axis.Exponent = *exponent;
+        return;
+    }
+    const double factor = TimesPowerOfTen(1, -*exponent);
+    if (axis.UseDoubleData)
+        Multiply(axis.DoubleData, factor, axis.NullValue);
+    else
+        Multiply(chart.DataArrays[coordinate], factor, axis.NullValue);
+    ends = {ends.Min * factor, ends.Max * factor};
+    axis.Exponent += *exponent;
+}
+
+void AddMarginTo(BoxAxis &axis, DataCoordinate coordinate, int percent)
+{
+    const double width = axis.Span.Max - axis.Span.Min, margin = percent / 100.0 * width;
+    AddMargin(axis.Span.Min, axis.Span.Max, axis.RangeMode, margin, coordinate != DataX);
+}
+
+// Two to six numbers have room along every edge.
+TickSteps FindSteps(const BoxAxis &axis, const TickLimits &limits, bool scalable)
+{
+    constexpr double fewest = 2, most = 6;
+    constexpr int mostRounds = 50, mostSteps = 4000;
+    const auto isUsable = [&](double step) { return step > 0 && axis.Width / step <= mostSteps; };
+    if (axis.ManualSpacing && isUsable(axis.ManualMajorStep)) {
+        const bool hasMinor = isUsable(axis.ManualMinorStep);
+        return {axis.ManualMajorStep * 100, (hasMinor ? axis.ManualMinorStep : axis.ManualMajorStep) * 100};
+    }
+    const StepForm form = {.PixelUnits = !scalable};
+    TickSteps steps = FirstSteps(axis.Width);
+    for (int round = 0; round < mostRounds; ++round) {
+        const double numbers = axis.Width * 100 / steps.Major;
+        if (numbers > most)
+            steps = LargerSteps(steps, form);
+        else if (numbers < fewest)
+            steps = SmallerSteps(steps, form);
+        else
+            break;
+    }
+    while (limits.IntegerSteps && steps.Major < 100)
+        steps = LargerSteps(steps, form);
+    return steps;
+}
+
+} // namespace
+
+bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
+{
+    constexpr Range withoutData = {0, 100};
+    constexpr DataCoordinate coordinates[] = {DataX, DataY, DataZ};
+    const TickLimits *const limits[] = {&chart.XTickLimits, &chart.LeftTickLimits[0],
+                                        &chart.ContourTickLimits};
+    const bool bars = solid.PolyMode == Bars;
+    for (BoxAxis &axis : solid.Axes) {
+        if (axis.ExponentSetting != 0)
+            axis.Exponent = axis.ExponentSetting;
+        OpenFixedEnds(axis.RangeMode, axis.ManualMin, axis.ManualMax);
+    }
+
+    Ranges ends = RangesOfData(BoxData(chart, solid), solid.PolyMode);
+    for (const DataCoordinate i : coordinates) {
+        BoxAxis &axis = solid.Axes[i];
+        ChooseEnds(ends[i], 0, {}, withoutData);
+        if (solid.ExponentScaling)
+            TakeOutExponent(chart, axis, i, ends[i]);
+        axis.Span = axis.DataSpan = ends[i];
+        const bool hasPlaces = bars && i != DataY; // one for each bar, without a margin
+        if (!hasPlaces)
+            AddMarginTo(axis, i, solid.AxisMarginPercent);
+        ChooseEnds(axis.Span, axis.RangeMode, {axis.ManualMin, axis.ManualMax}, withoutData);
+        if (axis.RangeMode == 0) {
+            axis.ManualMin = axis.Span.Min;
+            axis.ManualMax = axis.Span.Max;
+        }
+        axis.DrawnSpan = axis.Span;
+        axis.Width = axis.Span.Max - axis.Span.Min + hasPlaces;
+        if (!(axis.Width > 0) || !std::isfinite(axis.Width))
+            return false;
+        axis.BoxScale = 2 * BoxEnd / axis.Width;
+        if (hasPlaces) {
+            axis.MajorTickStep = axis.MinorTickStep = 100;
+            continue;
+        }
+        const bool scalable = chart.LogicalExtent.Width != chart.ImageSize.Width;
+        const TickSteps steps = FindSteps(axis, *limits[i], scalable);
+        axis.MajorTickStep = steps.Major;
+        axis.MinorTickStep = steps.Minor;
+        const double shownStep =
+            TimesPowerOfTen(steps.Major / 100, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
+        axis.LabelFormat = DecimalFormat(DecimalsOf(shownStep));
+    }
+    return true;
+}

@@ -1,0 +1,10 @@
+// Range, scale and steps of the three axes of the box, from the data and the host's settings.
+#pragma once
+
+#include "types/graph3d/Graph3DRecord.h"
+
+// PolyMode
+enum PolyKind : int { SurfaceAtNextBuild = 0, Surface = 1, Bars = 2, HostPolygons = 3, Scatter = 4 };
+
+// May take powers of ten out of the data. False: an axis has no width, and there is nothing to draw.
+bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid);

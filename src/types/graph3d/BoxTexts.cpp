@@ -1,0 +1,249 @@
+#include "types/graph3d/BoxTexts.h"
+
+#include "chart/Rounding.h"
+#include "chart/axes/GridNumber.h"
+#include "platform/gdi/Pictures.h"
+#include "platform/kernel/Numbers.h"
+#include "types/graph3d/BoxTicks.h"
+#include "types/graph3d/EdgeTexts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Code of the host's hot spots and notifications for each axis.
+struct AxisCodes {
+    int Number;       // hot spot of a number
+    int BarLabel;     // hot spot of a label that stands for a row of bars
+    int Notification; // CustomGridNumberRec.Kind
+};
+constexpr AxisCodes codes[] = {{HotSpotBottomNumber, HotSpotPointLabel, 0},
+                               {HotSpotLeftNumber, 0, 1},
+                               {HotSpotZNumber, HotSpotSubsetLabel, 2}};
+
+CharSize SizeOf(const SGraph3D &chart, float factor)
+{
+    return {Scaled(chart.TextSize.Height, factor), Scaled(chart.TextSize.Width, factor)};
+}
+
+using Place = BoxView::Place;
+
+class TextPainter {
+public:
+    TextPainter(const BoxScene &drawn, DataCoordinate index)
+        : scene(drawn), chart(drawn.Chart), coordinate(index), axis(chart.Axes[index]), walls(drawn.View),
+          hasBars(HasBarLabels(drawn.Chart, index)), isBehindData(MayBeHidden()),
+          ticks(TicksOf(drawn.Chart, index))
+    {
+    }
+
+    void Draw()
+    {
+        const StateGuard guard(scene.Dc);
+        scene.Dc.SetBkMode(TRANSPARENT);
+        scene.Dc.SetTextAlign(TA_LEFT | TA_TOP);
+        chart.SetTextColor(scene.Dc, axis.NumberColor == Transparent ? GridColor(chart) : axis.NumberColor);
+        if (HasNumbers(axis))
+            DrawNumbers();
+        if (HasTitle(axis))
+            DrawTitle();
+    }
+
+private:
+    // An edge of the floor lies free only when the eye sees the box from that side.
+    bool MayBeHidden() const
+    {
+        const BoxPoint eye = scene.View.Eye();
+        return coordinate != DataY && std::abs(coordinate == DataX ? eye.Z : eye.X) < BoxEnd;
+    }
+
+    std::string TextOf(const BoxTick &tick, double &value)
+    {
+        if (hasBars)
+            return (coordinate == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(int(tick.Value));
+        const std::string noTemplate;
+        const NumberLayout noLayout;
+        const GridNumberStyle style = {.Format = axis.LabelFormat,
+                                       .Template = noTemplate,
+                                       .Layout = noLayout,
+                                       .Exponent = axis.Exponent,
+                                       .DataScaled = chart.ScaleDataInPlace != 0,
+                                       .Negated = axis.NumbersNegated != 0,
+                                       .OfferedToHost = axis.CustomNumbers != 0,
+                                       .Kind = codes[coordinate].Notification};
+        const GridNumberLabel label = GridNumberText(chart, style, {.Value = style.Shown(tick.Value)});
+        value = label.Value;
+        return label.Text;
+    }
+
+    // Labels that would touch leave some out.
+    int LabelStep(int height) const
+    {
+        double nearest = 1e9;
+        const BoxTick *before = nullptr;
+        for (const BoxTick &tick : ticks) {
+            if (!tick.Major)
+                continue;
+            if (before) {
+                const PlacedText a = PlaceOf(*before, {1, 1}), b = PlaceOf(tick, {1, 1});
+                const Direction along = DirectionOf(a.Corners[0], a.Corners[1]);
+                nearest = std::min(nearest, std::abs((b.Corners[0].X - a.Corners[0].X) * along.Y -
+                                                     (b.Corners[0].Y - a.Corners[0].Y) * along.X));
+            }
+            before = &tick;
+        }
+        constexpr double touching = 0.9; // text heights
+        return std::max(TruncToInt(std::ceil(height * touching / std::max(nearest, 0.1))), 1);
+    }
+
+    PlacedText PlaceOf(const BoxTick &tick, Extent size) const
+    {
+        return PlaceAtLine(scene, coordinate, walls.LinesAt(coordinate, tick.Place), size);
+    }
+
+    void DrawNumbers()
+    {
+        const CharSize size = SizeOf(chart, chart.GridNumberScale);
+        const int step = LabelStep(size.Height);
+        int count = 0;
+        for (const BoxTick &tick : ticks) {
+            if (!tick.Major || count++ % step != 0)
+                continue;
+            double value = tick.Value;
+            const std::string text = TextOf(tick, value);
+            if (text.empty())
+                continue;
+            const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+            const PlacedText placed = PlaceOf(tick, {width, size.Height});
+            Write(placed, size, text);
+            covered.insert(covered.end(), placed.Corners.begin(), placed.Corners.end());
+            AddHotSpot(placed, tick, value);
+        }
+    }
+
+    void AddHotSpot(const PlacedText &placed, const BoxTick &tick, double value)
+    {
+        const AxisCodes &code = codes[coordinate];
+        std::array<POINT, 4> corners;
+        std::transform(placed.Corners.begin(), placed.Corners.end(), corners.begin(),
+                       [](const Place &corner) {
+                           return POINT{TruncToInt(corner.X), TruncToInt(corner.Y)};
+                       });
+        if (hasBars) {
+            if (coordinate == DataX ? chart.PointLabelHotSpots : chart.LegendHotSpots)
+                chart.HotSpotLists[2].Add(
+                    RegionHotSpot(CreatePolygonRgn(corners), code.BarLabel, int(tick.Value), 0));
+        } else if (axis.NumberHotSpots && !scene.IsMoving) {
+            AddGridNumberHotSpot(chart, RegionHotSpot(CreatePolygonRgn(corners), code.Number, 0, 0), value);
+        }
+    }
+
+    void Write(const PlacedText &placed, CharSize size, const std::string &text)
+    {
+        if (isBehindData)
+            LiftFromData(placed, size, text);
+        DrawPlacedText(scene, placed, size, text);
+    }
+
+    // A thin rim in the colour of the background keeps the text readable.
+    void LiftFromData(PlacedText placed, CharSize size, const std::string &text)
+    {
+        const ColorSet &colors = chart.WorkingColors;
+        const COLORREF color = chart.CurrentTextColor;
+        const int distance = std::max(size.Width / 8, 1);
+        const POINT at = placed.At;
+        chart.SetTextColor(scene.Dc, colors.GraphBackColor == Transparent ? colors.DeskBackColor
+                                                                          : colors.GraphBackColor);
+        for (const POINT side : {POINT{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
+            placed.At = {at.x + side.x * distance, at.y + side.y * distance};
+            DrawPlacedText(scene, placed, size, text);
+        }
+        chart.SetTextColor(scene.Dc, color);
+    }
+
+    // Beside the middle of the edge, beyond the numbers.
+    void DrawTitle()
+    {
+        const CharSize size = SizeOf(chart, chart.AxisTitleSizeFactor);
+        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, axis.Title});
+        const Place low = EdgeAt(-BoxEnd), high = EdgeAt(BoxEnd),
+                    inside = scene.View.PlaceOf({0, coordinate == DataY ? 0 : -BoxEnd, 0});
+        const Place middle = {(low.X + high.X) / 2, (low.Y + high.Y) / 2};
+        Direction along = DirectionOf(low, high), outward = {-along.Y, along.X};
+        if ((middle.X - inside.X) * outward.X + (middle.Y - inside.Y) * outward.Y < 0)
+            outward = {-outward.X, -outward.Y};
+
+        double reach = 0; // of the numbers
+        for (const Place &corner : covered)
+            reach = std::max(reach, (corner.X - middle.X) * outward.X + (corner.Y - middle.Y) * outward.Y);
+        reach += size.Width + size.Height / 2.0;
+
+        constexpr double steep = 0.1; // such titles read upward
+        if (along.X < 0 || (along.X < steep && along.Y > 0))
+            along = {-along.X, -along.Y};
+        const Place start = {middle.X + reach * outward.X - width / 2.0 * along.X,
+                             middle.Y + reach * outward.Y - width / 2.0 * along.Y};
+        Write(KeptInside(PlaceReading(start, along, {width, size.Height})), size, axis.Title);
+    }
+
+    // The outer end of the line at a place.
+    Place EdgeAt(double place) const
+    {
+        return scene.View.PlaceOf(OuterLine(scene, walls.LinesAt(coordinate, place)).Front);
+    }
+
+    // The graph area cuts what reaches out of it.
+    PlacedText KeptInside(PlacedText text) const
+    {
+        const RECT &graph = chart.GraphRect;
+        const auto shift = [&](double Place::*side, int low, int high) {
+            const auto less = [side](const Place &a, const Place &b) { return a.*side < b.*side; };
+            const auto [least, most] = std::minmax_element(text.Corners.begin(), text.Corners.end(), less);
+            return (*least).*side < low ? low - (*least).*side : std::min(high - (*most).*side, 0.0);
+        };
+        text.At.x += TruncToInt(shift(&Place::X, graph.left, graph.right));
+        text.At.y += TruncToInt(shift(&Place::Y, graph.top, graph.bottom));
+        return text;
+    }
+
+    const BoxScene &scene;
+    SGraph3D &chart;
+    const DataCoordinate coordinate;
+    const BoxAxis &axis;
+    const BoxWalls walls;
+    const bool hasBars;
+    const bool isBehindData; // seen from here, the data may stand before the texts
+    const std::vector<BoxTick> ticks;
+    std::vector<Place> covered; // corners of the numbers
+};
+
+} // namespace
+
+void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis)
+{
+    if (IsShown(scene, axis))
+        TextPainter(scene, axis).Draw();
+}
+
+TextRoom RoomForTexts(const SGraph3D &chart)
+{
+    const CharSize numbers = SizeOf(chart, chart.GridNumberScale),
+                   titles = SizeOf(chart, chart.AxisTitleSizeFactor);
+    TextRoom room = {.Above = numbers.Height / 2};
+    for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
+        const BoxAxis &axis = chart.Axes[coordinate];
+        int width = 0;
+        for (const double end : {axis.DrawnSpan.Min, axis.DrawnSpan.Max}) {
+            const double shown = TimesPowerOfTen(end, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
+            const std::string text =
+                FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent);
+            width = std::max(width, chart.MeasureTextWidth({numbers, chart.WorkingStyle.LabelFont, text}));
+        }
+        width = HasNumbers(axis) ? width + numbers.Width : 0;
+        room.Beside = std::max(room.Beside, width + (HasTitle(axis) ? titles.Width + titles.Height : 0));
+        if (coordinate != DataY)
+            room.Below = std::max(room.Below, width);
+    }
+    return room;
+}

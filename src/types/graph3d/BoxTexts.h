@@ -1,0 +1,14 @@
+// Numbers and titles of the axes, around the box.
+#pragma once
+
+#include "types/graph3d/BoxScene.h"
+
+void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis);
+
+// How much room they need around the box.
+struct TextRoom {
+    int Beside = 0;
+    int Above = 0;
+    int Below = 0;
+};
+TextRoom RoomForTexts(const SGraph3D &chart);

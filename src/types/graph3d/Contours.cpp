@@ -1,0 +1,151 @@
+#include "types/graph3d/Contours.h"
+
+#include "chart/axes/TickSteps.h"
+#include "chart/draw/ContourCell.h"
+#include "types/graph3d/BoxData.h"
+#include "types/graph3d/BoxRanges.h"
+#include "types/graph3d/Surface.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// ContourScaleMode
+bool HasManualMin(int mode)
+{
+    return mode == 1 || mode == 3;
+}
+bool HasManualMax(int mode)
+{
+    return mode == 2 || mode == 3;
+}
+
+class MapPainter {
+public:
+    MapPainter(const BoxScene &drawn, double planeHeight)
+        : scene(drawn), chart(drawn.Chart), dc(drawn.Dc), data(drawn.Chart, drawn.Chart), height(planeHeight)
+    {
+    }
+
+    // A line where each level cuts the surface.
+    void DrawLines(const ContourLevels &levels)
+    {
+        dc.SelectPen({Pen::Solid, 1, chart.WorkingColors.GraphForeColor});
+        ForParts(levels, levels.Count, [this](const CellPart &part, int) {
+            if (!part.HasLine())
+                return;
+            const POINT line[] = {At(part.Outline().front()), At(part.Outline().back())};
+            dc.Polyline(line);
+        });
+    }
+
+    // Higher bands cover the lower ones.
+    void DrawColors(const ContourLevels &levels)
+    {
+        const ContourBands bands(chart);
+        ForParts(levels, levels.Bands, [&](const CellPart &part, int band) {
+            dc.SelectPen({Pen::Solid, 1, bands.ColorOf(band)});
+            dc.SelectBrush(Brush::Solid(bands.ColorOf(band)));
+            std::array<POINT, 5> points;
+            const std::span<const CellPoint> outline = part.Outline();
+            std::transform(outline.begin(), outline.end(), points.begin(),
+                           [this](const CellPoint &point) { return At(point); });
+            dc.Polygon({points.data(), outline.size()});
+        });
+    }
+
+private:
+    POINT At(const CellPoint &point) const { return scene.View.At({point.X, height, point.Y}); }
+
+    CellPoint PointAt(int subset, int point) const
+    {
+        const int cell = data.CellOf(subset, point);
+        return {data.InBox(DataX, cell), data.InBox(DataZ, cell), data.Value(DataY, cell)};
+    }
+
+    template <typename Use> void ForParts(const ContourLevels &levels, int count, const Use &use) const
+    {
+        std::vector<ContourCell> cells;
+        for (int row = 0; row + 1 < data.Cells.Subsets; ++row) {
+            for (int column = 0; column + 1 < data.Cells.Points; ++column)
+                cells.push_back({PointAt(row, column), PointAt(row, column + 1), PointAt(row + 1, column + 1),
+                                 PointAt(row + 1, column)});
+        }
+        for (int level = 0; level < count; ++level) {
+            for (const ContourCell &cell : cells) {
+                if (chart.DrawingAbortRequest)
+                    return;
+                for (const CellPart &part : CellParts(cell, levels.At(level)))
+                    use(part, level);
+            }
+        }
+    }
+
+    const BoxScene &scene;
+    const SGraph3D &chart;
+    DeviceContext &dc;
+    const BoxData data;
+    const double height;
+};
+
+} // namespace
+
+bool ShowsContourColors(const SGraph3D &chart)
+{
+    return chart.PolyMode != Scatter &&
+           (chart.Contour2D >= ColorsOnTop || chart.WorkingPlotSet3D.PlottingMethod3D == ContouredSurface);
+}
+
+ContourLevels ContourLevelsOf(const SGraph3D &chart)
+{
+    const BoxAxis &axis = chart.Axes[DataY];
+    Range range = axis.DataSpan;
+    const bool fromMin = HasManualMin(chart.ContourScaleMode);
+    if (fromMin)
+        range.Min = chart.ContourMin;
+    if (HasManualMax(chart.ContourScaleMode))
+        range.Max = chart.ContourMax;
+    // Lines follow the grid of the walls; colours tell more bands apart.
+    const double step = chart.ContourIntervalSetting != 0 ? chart.ContourIntervalSetting
+                        : ShowsContourColors(chart)       ? FirstSteps(axis.Width).Major / 100
+                                                          : axis.MajorTickStep / 100;
+    return MakeContourLevels(range, step,
+                             chart.ContourStartAtMin || (chart.ContourIntervalSetting != 0 && fromMin));
+}
+
+ContourBands::ContourBands(const SGraph3D &chart)
+    : levels(ContourLevelsOf(chart)),
+      colors(chart.WorkingStyle.ViewingStyle ? &chart.SubsetShades : &chart.SubsetColors),
+      lowest(InBox(chart.Axes[DataY], levels.First)), step(levels.Step * chart.Axes[DataY].BoxScale),
+      isCut(HasManualMin(chart.ContourScaleMode))
+{
+}
+
+int ContourBands::BandAt(double heightInBox) const
+{
+    const double band = std::floor((heightInBox - lowest) / step);
+    if (levels.Bands == 0 || (band < 0 && isCut))
+        return -1;
+    return int(std::clamp(band, 0.0, levels.Bands - 1.0));
+}
+
+void DrawContourMap(const BoxScene &scene, MapPass pass)
+{
+    const SGraph3D &chart = scene.Chart;
+    const int map = chart.Contour2D;
+    if (chart.PolyMode > Surface || map < LinesOnTop || map > ColorsOnBottom)
+        return;
+    const bool onTop = map == LinesOnTop || map == ColorsOnTop;
+    const double height = onTop ? BoxEnd : -BoxEnd, eye = scene.View.Eye().Y;
+    const bool isBefore = onTop ? eye > height : eye < height;
+    if (isBefore != (pass == MapPass::BeforeData))
+        return;
+    const StateGuard guard(scene.Dc);
+    const ContourLevels levels = ContourLevelsOf(chart);
+    MapPainter painter(scene, height);
+    if (map >= ColorsOnTop && !scene.IsFast())
+        painter.DrawColors(levels);
+    else
+        painter.DrawLines(levels);
+}

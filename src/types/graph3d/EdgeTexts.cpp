@@ -1,0 +1,64 @@
+#include "types/graph3d/EdgeTexts.h"
+
+#include "chart/Rounding.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace {
+
+using Place = BoxView::Place;
+
+Place Moved(const Place &from, Direction along, double distance)
+{
+    return {from.X + along.X * distance, from.Y + along.Y * distance};
+}
+
+} // namespace
+
+const BoxLine &OuterLine(const BoxScene &scene, const std::vector<BoxLine> &lines)
+{
+    const double middle = scene.View.PlaceOf({}).X;
+    return *std::max_element(lines.begin(), lines.end(), [&](const BoxLine &a, const BoxLine &b) {
+        return std::abs(scene.View.PlaceOf(a.Front).X - middle) <
+               std::abs(scene.View.PlaceOf(b.Front).X - middle);
+    });
+}
+
+Direction DirectionOf(const Place &from, const Place &to)
+{
+    const double x = to.X - from.X, y = to.Y - from.Y, length = std::hypot(x, y);
+    return length > 0 ? Direction{x / length, y / length} : Direction{};
+}
+
+PlacedText PlaceReading(const Place &start, Direction reading, Extent size)
+{
+    const Direction up = {reading.Y, -reading.X};
+    const Place top = Moved(start, up, size.Height / 2.0), bottom = Moved(start, up, -size.Height / 2.0);
+    return {.Angle = TruncToInt(std::round(std::atan2(-reading.Y, reading.X) * 1800 / std::numbers::pi)),
+            .At = {TruncToInt(std::round(top.X)), TruncToInt(std::round(top.Y))},
+            .Corners = {top, Moved(top, reading, size.Width), Moved(bottom, reading, size.Width), bottom}};
+}
+
+PlacedText PlaceAtLine(const BoxScene &scene, DataCoordinate axis, const std::vector<BoxLine> &lines,
+                       Extent size)
+{
+    const BoxLine &line = OuterLine(scene, lines);
+    const Place end = scene.View.PlaceOf(line.At(axis == DataY ? 1 : TickEnd));
+    Direction outward = DirectionOf(scene.View.PlaceOf(line.At(0.5)), end);
+    if (axis == DataY)
+        outward = {outward.X < 0 ? -1.0 : 1.0, 0};
+    // It begins at the line or ends there, so that it reads from the left; an upright one reads downward.
+    constexpr double steep = 0.02, gap = 0.7; // character widths
+    const Place start = Moved(end, outward, gap * scene.Chart.TextSize.Width);
+    if (outward.X >= -steep)
+        return PlaceReading(start, outward, size);
+    return PlaceReading(Moved(start, outward, size.Width), {-outward.X, -outward.Y}, size);
+}
+
+void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text)
+{
+    scene.Dc.SelectFont(scene.Chart.CreateChartFont(size, scene.Chart.WorkingStyle.LabelFont, placed.Angle));
+    scene.Chart.DrawLabelText(scene.Dc, placed.At.x, placed.At.y, text);
+}

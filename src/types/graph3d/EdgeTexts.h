@@ -1,0 +1,32 @@
+// Texts at the edges of the box: they go on where a line across the box ends, or stand beside it.
+#pragma once
+
+#include "types/graph3d/BoxLines.h"
+#include "types/graph3d/BoxScene.h"
+
+#include <array>
+
+struct PlacedText {
+    int Angle = 0; // tenths of a degree, counter-clockwise
+    POINT At = {}; // top left corner of the text
+    std::array<BoxView::Place, 4> Corners = {};
+};
+
+// A direction on the image, of length 1.
+struct Direction {
+    double X = 1;
+    double Y = 0; // down
+};
+Direction DirectionOf(const BoxView::Place &from, const BoxView::Place &to);
+
+// A text of this size that begins at a place, in the middle of its height, and reads along a direction.
+PlacedText PlaceReading(const BoxView::Place &start, Direction reading, Extent size);
+
+// Of the lines around both walls, the one that ends farther out.
+const BoxLine &OuterLine(const BoxScene &scene, const std::vector<BoxLine> &lines);
+
+// A text at the end of a line of an axis: along it on the floor, level beside a wall.
+PlacedText PlaceAtLine(const BoxScene &scene, DataCoordinate axis, const std::vector<BoxLine> &lines,
+                       Extent size);
+
+void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text);

@@ -1,0 +1,86 @@
+// The image of a 3-D chart: the box with its axes around the data, from the back to the front.
+#include "chart/ChartCall.h"
+#include "chart/image/BuildFrame.h"
+#include "platform/kernel/Numbers.h"
+#include "types/graph3d/BoxGrid.h"
+#include "types/graph3d/BoxRanges.h"
+#include "types/graph3d/BoxTexts.h"
+#include "types/graph3d/Contours.h"
+#include "types/graph3d/LineAnnotations.h"
+#include "types/graph3d/Scatter.h"
+#include "types/graph3d/Surface.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr DataCoordinate AxisOrder[] = {DataX, DataY, DataZ};
+
+// Where the box turns, with its texts around it. They may take a part of a small image, not all of it.
+RECT RoomForBox(const SGraph3D &chart)
+{
+    constexpr int most = 4;
+    const RECT &graph = chart.GraphRect;
+    const TextRoom texts = RoomForTexts(chart);
+    const int mostAcross = (graph.right - graph.left) / most, mostDown = (graph.bottom - graph.top) / most;
+    const int beside = std::min(texts.Beside, mostAcross);
+    return {graph.left + beside, graph.top + std::min(texts.Above, mostDown), graph.right - beside,
+            graph.bottom - std::min(texts.Below, mostDown)};
+}
+
+bool ShowsBox(const BoxScene &scene)
+{
+    enum { WhileRotating = 0, Always = 1 };
+    const int mode = scene.Chart.BoundingBoxMode;
+    return mode == Always || (mode == WhileRotating && scene.IsMoving);
+}
+
+void DrawAngle(const BoxScene &scene)
+{
+    SGraph3D &chart = scene.Chart;
+    const StateGuard guard(scene.Dc);
+    scene.Dc.SelectFont(chart.CreateChartFont(chart.TextSize, {.Face = chart.WorkingStyle.LabelFont.Face}));
+    scene.Dc.TextOut(chart.GraphRect.left + chart.TextSize.Width,
+                     chart.GraphRect.top + chart.TextSize.Height / 2, FormatFixed(chart.RotationAngle, 1));
+}
+
+void DrawScene(const BoxScene &scene)
+{
+    SGraph3D &chart = scene.Chart;
+    const bool hasPolygons = chart.PolyMode >= Surface && chart.PolyMode <= HostPolygons;
+    chart.SetTextColor(scene.Dc, chart.WorkingColors.GraphForeColor);
+    scene.Dc.SetBkMode(TRANSPARENT);
+    scene.Dc.SetTextAlign(TA_LEFT | TA_TOP);
+    if (chart.ShowRotationAngle)
+        DrawAngle(scene);
+    if (hasPolygons && ShowsBox(scene))
+        DrawBoxEdges(scene, BoxEdges::All);
+    for (const DataCoordinate axis : AxisOrder) {
+        DrawBoxGrid(scene, axis);
+        DrawLineAnnotations3D(scene, axis);
+    }
+    DrawContourMap(scene, MapPass::BehindData);
+    if (hasPolygons)
+        DrawPolygons(scene);
+    else
+        DrawScatter(scene, 0, chart.PointCount);
+    if (hasPolygons && ShowsBox(scene))
+        DrawBoxEdges(scene, BoxEdges::BeforeData);
+    DrawContourMap(scene, MapPass::BeforeData);
+    // At some angles the data reach over the texts, which then stay readable.
+    for (const DataCoordinate axis : AxisOrder)
+        DrawBoxTexts(scene, axis);
+}
+
+} // namespace
+
+bool SGraph3D::ResetImage(ImageAction action, Extent size)
+{
+    const auto draw = [this](DeviceContext &dc) {
+        const bool moves = (RotationAnimating || InteractiveScrolling) && !ExportImageFlag;
+        DrawScene(
+            {*this, dc, BoxView(RotationAngle, ViewingHeight, ProjectionDepth, RoomForBox(*this)), moves});
+    };
+    return BuildSceneImage(*this, action, size,
+                           {.LayOut = [] { return true; }, .Draw = draw, .DrawLegend = [] {}});
+}

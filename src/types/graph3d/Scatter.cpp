@@ -1,0 +1,348 @@
+#include "types/graph3d/Scatter.h"
+
+#include "chart/Rounding.h"
+#include "chart/text/Parts.h"
+#include "platform/kernel/Numbers.h"
+#include "types/graph3d/BoxData.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+namespace {
+
+constexpr COLORREF Black = 0, White = 0xFFFFFF;
+constexpr int SolidCircle = 3;
+
+bool HasLines(int method)
+{
+    return method == ScatterLines || method == ScatterPointsAndLines;
+}
+bool HasSymbols(int method)
+{
+    return method == ScatterPoints || method == ScatterPointsAndLines;
+}
+
+Extent Square(int size)
+{
+    return {std::max(size, 1), std::max(size, 1)};
+}
+
+Extent SymbolSize(const SGraph3D &chart)
+{
+    enum { Small = 0, Large = 2, Tiny = 3 };
+    const int size = chart.ScatterPointSize;
+    const float fraction = size == Small ? 0.003f : size == Large ? 0.007f : size == Tiny ? 0.001f : 0.0045f;
+    return Square(Scaled(chart.LogicalExtent.Width, fraction));
+}
+
+// A data point on the image.
+struct ScatterPoint {
+    int Point;
+    int Cell;
+    BoxPoint Place;
+    POINT At;
+    bool Continues; // a line leads here from the point before
+};
+
+class ScatterPainter {
+public:
+    ScatterPainter(const BoxScene &drawn, int firstPoint, int endPoint)
+        : scene(drawn), chart(drawn.Chart), dc(drawn.Dc), data(drawn.Chart, drawn.Chart),
+          eye(drawn.View.Eye()), colors(ScatterColors(drawn.Chart)), symbolSize(SymbolSize(drawn.Chart)),
+          spotSize(HotSpotSize(drawn.Chart))
+    {
+        for (int subset = 0; subset < chart.SubsetCount; ++subset)
+            points.push_back(Read(subset, firstPoint, endPoint));
+    }
+
+    void Draw()
+    {
+        const StateGuard guard(dc);
+        chart.AllocGdiCaches();
+        if (chart.WorkingStyle.DataShadows)
+            DrawShadows();
+        DrawMarks();
+        if (chart.WorkingPlotSet3D.ShowDataLabels3D)
+            DrawLabels();
+        chart.FreeGdiCaches();
+    }
+
+private:
+    // A symbol, a piece of a line or a curtain, to be drawn by its distance.
+    struct Mark {
+        enum Kind { Symbol, Segment, Curtain } What;
+        int Subset;
+        int Index; // into the points of the subset
+        double Distance;
+    };
+
+    std::vector<ScatterPoint> Read(int subset, int first, int end) const
+    {
+        const int method = ScatterMethodOf(chart, subset), nearest = chart.MinPointSpacing / 10;
+        std::vector<ScatterPoint> found;
+        if (!HasLines(method) && !HasSymbols(method) && method != ScatterCurtains)
+            return found;
+        bool continues = false;
+        for (int point = HasSymbols(method) && !HasLines(method) ? first : std::max(first - 1, 0);
+             point < end; ++point) {
+            const int cell = data.CellOf(subset, point);
+            const BoxPoint place = data.PointOf(cell);
+            if (data.IsNull(DataX, cell) || data.IsNull(DataY, cell) || data.IsNull(DataZ, cell) ||
+                !std::isfinite(place.X + place.Y + place.Z)) {
+                continues = false;
+                continue;
+            }
+            const POINT at = scene.View.At(place);
+            if (continues &&
+                std::max(std::abs(at.x - found.back().At.x), std::abs(at.y - found.back().At.y)) <= nearest)
+                continue;
+            found.push_back({point, cell, place, at, continues});
+            continues = true;
+        }
+        return found;
+    }
+
+    double DistanceTo(const BoxPoint &a, const BoxPoint &b) const
+    {
+        const double x = (a.X + b.X) / 2 - eye.X, y = (a.Y + b.Y) / 2 - eye.Y, z = (a.Z + b.Z) / 2 - eye.Z;
+        return x * x + y * y + z * z;
+    }
+
+    std::vector<Mark> MarksFromBack() const
+    {
+        std::vector<Mark> marks;
+        for (int subset = 0; subset < int(points.size()); ++subset) {
+            const std::vector<ScatterPoint> &line = points[size_t(subset)];
+            const int method = ScatterMethodOf(chart, subset);
+            if (method == ScatterCurtains && !line.empty())
+                marks.push_back(
+                    {Mark::Curtain, subset, 0, DistanceTo(line.front().Place, line.back().Place)});
+            for (int i = 0; i < int(line.size()); ++i) {
+                const BoxPoint &place = line[size_t(i)].Place;
+                if (HasLines(method) && line[size_t(i)].Continues)
+                    marks.push_back({Mark::Segment, subset, i, DistanceTo(line[size_t(i) - 1].Place, place)});
+                if (HasSymbols(method))
+                    marks.push_back({Mark::Symbol, subset, i, DistanceTo(place, place)});
+            }
+        }
+        std::stable_sort(marks.begin(), marks.end(),
+                         [](const Mark &a, const Mark &b) { return a.Distance > b.Distance; });
+        return marks;
+    }
+
+    void DrawMarks()
+    {
+        for (const Mark &mark : MarksFromBack()) {
+            if (chart.DrawingAbortRequest)
+                return;
+            const ScatterPoint &point = points[size_t(mark.Subset)][size_t(mark.Index)];
+            switch (mark.What) {
+            case Mark::Curtain:
+                DrawCurtain(mark.Subset);
+                break;
+            case Mark::Segment:
+                DrawSegment(mark.Subset, points[size_t(mark.Subset)][size_t(mark.Index) - 1], point);
+                break;
+            case Mark::Symbol:
+                DrawSymbol(mark.Subset, point);
+                break;
+            }
+        }
+        for (int subset = 0; subset < int(points.size()); ++subset) {
+            for (const ScatterPoint &point : points[size_t(subset)])
+                AddHotSpot(subset, point);
+        }
+    }
+
+    // Points and lines also lie on the floor, joined to it by thin lines: that tells where they are.
+    void DrawShadows()
+    {
+        const COLORREF color = chart.WorkingStyle.ViewingStyle ? Black : chart.WorkingColors.ShadowColor;
+        dc.SelectPen({Pen::Solid, 1, color});
+        dc.SelectBrush(Brush::Solid(color));
+        for (int subset = 0; subset < int(points.size()); ++subset) {
+            const int method = ScatterMethodOf(chart, subset);
+            POINT before = {};
+            for (const ScatterPoint &point : points[size_t(subset)]) {
+                const POINT floor = FloorUnder(point);
+                if (HasLines(method) && point.Continues)
+                    DrawLine(before, floor);
+                if (HasSymbols(method)) {
+                    RBaseEnt::DrawPointSymbol(dc, SolidCircle, floor, spotSize, color);
+                    DrawLine(floor, point.At);
+                }
+                before = floor;
+            }
+        }
+    }
+
+    POINT FloorUnder(const ScatterPoint &point) const
+    {
+        return scene.View.At({point.Place.X, -BoxEnd, point.Place.Z});
+    }
+
+    void DrawLine(POINT from, POINT to)
+    {
+        const POINT line[] = {from, to};
+        dc.Polyline(line);
+    }
+
+    static bool TakesPart(const NCUIntArray &subsets, int subset)
+    {
+        return subsets.IsEmpty() || subsets.Contains(uint32_t(subset));
+    }
+
+    COLORREF ColorAt(int subset, int cell) const
+    {
+        const bool own = !chart.PointColors.IsEmpty() && TakesPart(chart.PointColorSubsets, subset);
+        return own ? chart.PointColors[cell] : colors[size_t(subset)];
+    }
+
+    void DrawSegment(int subset, const ScatterPoint &from, const ScatterPoint &to)
+    {
+        const COLORREF color = ColorAt(subset, chart.SegmentColorFromStart ? from.Cell : to.Cell);
+        dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), color));
+        DrawLine(from.At, to.At);
+    }
+
+    void DrawSymbol(int subset, const ScatterPoint &point)
+    {
+        const bool own = !chart.PointSymbols.IsEmpty() && TakesPart(chart.PointSymbolSubsets, subset);
+        const int symbol = int(own ? chart.PointSymbols[point.Cell] : chart.SubsetPointTypes[subset]);
+        const COLORREF color = ColorAt(subset, point.Cell);
+        dc.SelectPen({Pen::Solid, 1, color});
+        dc.SelectBrush(Brush::Solid(color));
+        RBaseEnt::DrawPointSymbol(dc, symbol, point.At, symbolSize, color);
+        chart.LabelOccupancy.Add(Around(point.At));
+    }
+
+    void DrawCurtain(int subset)
+    {
+        const std::vector<ScatterPoint> &line = points[size_t(subset)];
+        std::vector<POINT> outline = {FloorUnder(line.front())};
+        for (const ScatterPoint &point : line)
+            outline.push_back(point.At);
+        outline.push_back(FloorUnder(line.back()));
+        dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), chart.SubsetColors[0]));
+        dc.SelectBrush(Brush::Solid(colors[size_t(subset)]));
+        dc.Polygon(outline);
+    }
+
+    RECT Around(POINT at) const
+    {
+        return {at.x - spotSize.Width, at.y - spotSize.Height, at.x + spotSize.Width, at.y + spotSize.Height};
+    }
+
+    // Of crowded points, not each gets one.
+    void AddHotSpot(int subset, const ScatterPoint &point)
+    {
+        if (!chart.DataHotSpots || scene.IsMoving)
+            return;
+        const RECT &graph = chart.GraphRect, mark = Around(point.At);
+        const RECT spot = {std::max(mark.left, graph.left), std::max(mark.top, graph.top),
+                           std::min(mark.right, graph.right), std::min(mark.bottom, graph.bottom)};
+        const bool meetsLast = spot.left < lastSpot.right && spot.right > lastSpot.left &&
+                               spot.top < lastSpot.bottom && spot.bottom > lastSpot.top;
+        if (meetsLast || spot.left >= spot.right || spot.top >= spot.bottom)
+            return;
+        lastSpot = spot;
+        chart.HotSpotLists[2].Add(
+            {spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint, subset, point.Point});
+    }
+
+    std::string ValueText(DataCoordinate coordinate, int cell) const
+    {
+        const BoxAxis &axis = chart.Axes[coordinate];
+        const double value = data.Value(coordinate, cell);
+        std::string text = FormatNumber(
+            chart.NumberFormat, chart.ScaleDataInPlace ? value : TimesPowerOfTen(value, -axis.Exponent));
+        chart.LocalizeDecimalPoint(text);
+        return text;
+    }
+
+    std::string LabelOf(const ScatterPoint &point) const
+    {
+        enum { Values = 1, PointLabel = 2, OwnText = 3 }; // DataLabelType3D
+        constexpr size_t longest = 63;                    // more would cover the points around it
+        switch (chart.DataLabelType3D) {
+        case Values:
+            return ValueText(DataX, point.Cell) + chart.Locale.ListSeparator + ValueText(DataY, point.Cell);
+        case PointLabel:
+            return std::string(CutText(chart.PointLabels.GetLabel(point.Point), longest));
+        case OwnText:
+            return std::string(CutText(chart.PointDataLabels3D.GetAt(point.Cell), longest));
+        default:
+            return {};
+        }
+    }
+
+    void DrawLabels()
+    {
+        const CharSize size = {Scaled(chart.TextSize.Height, 0.85f), Scaled(chart.TextSize.Width, 0.85f)};
+        dc.SelectFont(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont));
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextAlign(TA_LEFT | TA_TOP);
+        chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
+        const Extent gap = {Scaled(symbolSize.Width, 0.75f), Scaled(symbolSize.Height, 0.75f)};
+        for (const std::vector<ScatterPoint> &subset : points) {
+            for (const ScatterPoint &point : subset) {
+                const std::string text = LabelOf(point);
+                if (text.empty() || chart.DrawingAbortRequest)
+                    continue;
+                const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+                RECT rect = {};
+                chart.PlaceLabelRect(rect, {point.At, gap, {width, size.Height}}, LabelPlacement::AnyCorner);
+                chart.DrawLabelText(dc, rect.left, rect.top, text);
+            }
+        }
+    }
+
+    const BoxScene &scene;
+    SGraph3D &chart;
+    DeviceContext &dc;
+    const BoxData data;
+    const BoxPoint eye;
+    const std::vector<COLORREF> colors;
+    const Extent symbolSize, spotSize;
+    std::vector<std::vector<ScatterPoint>> points; // of each subset
+    RECT lastSpot = {};
+};
+
+} // namespace
+
+int ScatterMethodOf(const SGraph3D &chart, int subset)
+{
+    const PlotSet3D &set = chart.WorkingPlotSet3D;
+    if (!chart.AltMethodSubsets.Contains(uint32_t(subset)))
+        return set.PlottingMethod3D;
+    return set.AltPlottingMethod3D == ScatterCurtains ? -1 : set.AltPlottingMethod3D;
+}
+
+std::vector<COLORREF> ScatterColors(SGraph3D &chart)
+{
+    constexpr COLORREF lightGrey = 0xC0C0C0;
+    const int count = chart.SubsetCount;
+    const bool monochrome = chart.WorkingStyle.ViewingStyle != 0;
+    const bool symbolsTell = monochrome && chart.SubsetPointTypes.GetSize() >= count;
+    chart.SubsetColorIndex = 0;
+    std::vector<COLORREF> table;
+    for (int i = 0; i <= count; ++i)
+        table.push_back(monochrome ? chart.NextSubsetColor() : chart.SubsetColors[i]);
+    chart.SubsetColorIndex = 0;
+
+    std::vector<COLORREF> colors;
+    for (int subset = 0; subset < count; ++subset) {
+        const bool curtain = ScatterMethodOf(chart, subset) == ScatterCurtains;
+        const COLORREF plain = curtain                                       ? lightGrey
+                               : chart.WorkingColors.GraphBackColor == Black ? White
+                                                                             : Black;
+        colors.push_back(symbolsTell ? plain : table[size_t(subset) + curtain]);
+    }
+    return colors;
+}
+
+void DrawScatter(const BoxScene &scene, int first, int end)
+{
+    ScatterPainter(scene, first, end).Draw();
+}

@@ -1,0 +1,255 @@
+#include "types/graph3d/Surface.h"
+
+#include "chart/Rounding.h"
+#include "chart/draw/ContourCell.h"
+#include "platform/gdi/Pictures.h"
+#include "types/graph3d/BoxRanges.h"
+#include "types/graph3d/Contours.h"
+#include "types/graph3d/Faces.h"
+#include "types/graph3d/Mesh.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+// A polygon on the image, with its first corner once more at the end.
+class Outline {
+public:
+    Outline(const BoxView &view, const Polygon3D &polygon) : count(size_t(polygon.VertexCount))
+    {
+        for (size_t i = 0; i < count; ++i)
+            points[i] = view.At(CornerOf(polygon, int(i)));
+        points[count] = points[0];
+    }
+    std::span<const POINT> Corners() const { return {points.data(), count}; }
+    std::span<const POINT> Closed() const { return {points.data(), count + 1}; }
+
+private:
+    std::array<POINT, 5> points;
+    size_t count;
+};
+
+class PolygonPainter {
+public:
+    explicit PolygonPainter(const BoxScene &drawn)
+        : scene(drawn), chart(drawn.Chart), dc(drawn.Dc), list(drawn.Chart.DataPolygons),
+          method(drawn.Chart.WorkingPlotSet3D.PlottingMethod3D),
+          monochrome(drawn.Chart.WorkingStyle.ViewingStyle != 0),
+          hasSpots(drawn.Chart.DataHotSpots && !drawn.IsMoving)
+    {
+    }
+
+    void Draw()
+    {
+        const StateGuard guard(dc);
+        if (method == Pixels)
+            DrawPixels();
+        else if (method == WireFrame || scene.IsFast())
+            DrawWires();
+        else
+            DrawFaces();
+    }
+
+private:
+    COLORREF OrSubsetColor(COLORREF color, int subset) const
+    {
+        return color == NoColor ? chart.SubsetColors[subset] : color;
+    }
+    COLORREF WireColor() const { return monochrome ? 0 : OrSubsetColor(chart.WireFrameColor, 0); }
+
+    template <typename Use> void ForPolygons(const Use &use) const
+    {
+        for (const Polygon3D &polygon : list.Polygons) {
+            if (chart.DrawingAbortRequest)
+                return;
+            if (IsPolygon(polygon))
+                use(polygon);
+        }
+    }
+
+    void DrawWires()
+    {
+        dc.SelectPen({Pen::Solid, 1, WireColor()});
+        ForPolygons([this](const Polygon3D &polygon) {
+            const Outline outline(scene.View, polygon);
+            dc.Polyline(outline.Closed());
+            if (hasSpots)
+                AddPointSpots(polygon, outline);
+        });
+    }
+
+    void DrawPixels()
+    {
+        ForPolygons([this, color = WireColor()](const Polygon3D &polygon) {
+            const Outline outline(scene.View, polygon);
+            for (const POINT &corner : outline.Corners())
+                dc.SetPixel(corner.x, corner.y, color);
+            if (hasSpots)
+                AddPointSpots(polygon, outline);
+        });
+    }
+
+    // Corners that the next row or column does not have as its first ones.
+    void AddPointSpots(const Polygon3D &polygon, const Outline &outline)
+    {
+        const MeshCell cell = CellOf(polygon);
+        if (cell.Row == MeshCell::None || cell.Column == MeshCell::None)
+            return;
+        const bool lastRow = cell.Row + 2 == chart.SubsetCount,
+                   lastColumn = cell.Column + 2 == chart.PointCount;
+        const std::span<const POINT> corners = outline.Corners();
+        AddPointSpot(corners[0], cell.Row, cell.Column);
+        if (lastRow)
+            AddPointSpot(corners[1], cell.Row + 1, cell.Column);
+        if (lastColumn)
+            AddPointSpot(corners.back(), cell.Row, cell.Column + 1);
+        if (lastRow && lastColumn)
+            AddPointSpot(corners[2], cell.Row + 1, cell.Column + 1);
+    }
+
+    void AddPointSpot(POINT at, int subset, int point)
+    {
+        const Extent half = HotSpotSize(chart);
+        const RECT &graph = chart.GraphRect;
+        const HotSpot spot = {std::max(at.x - half.Width, graph.left),
+                              std::max(at.y - half.Height, graph.top),
+                              std::min(at.x + half.Width, graph.right),
+                              std::min(at.y + half.Height, graph.bottom),
+                              HotSpotDataPoint,
+                              subset,
+                              point};
+        if (spot.left < spot.right && spot.top < spot.bottom)
+            chart.HotSpotLists[2].Add(spot);
+    }
+
+    void DrawFaces()
+    {
+        const bool ofData = chart.PolyMode != HostPolygons;
+        const std::vector<Face> faces = FacesFromBack(
+            list, scene.View, {.HideBacks = chart.ClosedSurface || chart.PolyMode == Bars, .IsGrid = ofData});
+        dc.SelectPen(OutlinePen());
+        dc.SelectBrush(
+            Brush::Solid(monochrome ? chart.SubsetShades[0] : OrSubsetColor(chart.SurfaceColor, 0)));
+        const ContourBands bands = method == ContouredSurface ? ContourBands(chart) : ContourBands{};
+        for (const Face &face : faces) {
+            if (chart.DrawingAbortRequest)
+                return;
+            const Polygon3D &polygon = list.Polygons[size_t(face.Polygon)];
+            const Outline outline(scene.View, polygon);
+            if (method == ContouredSurface) {
+                FillBands(polygon, outline, bands);
+            } else {
+                SelectFill(polygon, face.Shade);
+                dc.Polygon(outline.Corners());
+            }
+            if (hasSpots) {
+                const MeshCell cell = CellOf(polygon);
+                chart.HotSpotLists[2].Add(RegionHotSpot(CreatePolygonRgn(outline.Corners()), HotSpotDataPoint,
+                                                        cell.Row, cell.Column));
+            }
+        }
+    }
+
+    Pen OutlinePen() const
+    {
+        constexpr COLORREF black = 0;
+        const bool hidden = (method == ShadedSurface && !chart.ShadedSurfaceOutline) ||
+                            (method == ContouredSurface && chart.HideContourOutline);
+        const COLORREF usual = method == ContouredSurface ? chart.WorkingColors.GraphForeColor
+                               : method == ShadedSurface  ? black
+                                                          : chart.SubsetColors[1];
+        const COLORREF color = chart.SurfaceLineColor == NoColor ? usual : chart.SurfaceLineColor;
+        return {hidden ? Pen::Null : Pen::Solid, 1, method == PlainSurface && monochrome ? black : color};
+    }
+
+    void SelectFill(const Polygon3D &polygon, int shade)
+    {
+        const bool ownColor = !chart.PointColors.IsEmpty();
+        if (method == ShadedSurface) {
+            constexpr COLORREF grey = 0x808080;
+            const COLORREF color = ownColor                    ? polygon.Color
+                                   : monochrome                ? grey
+                                   : chart.PolyMode == Surface ? list.ListColor
+                                                               : polygon.Color;
+            dc.SelectBrush(Brush::Solid(ShadedColor(color, shade, chart.ShadingStyle == 0)));
+        } else if (ownColor || chart.PolyMode == Bars) {
+            dc.SelectBrush(Brush::Solid(polygon.Color));
+        }
+    }
+
+    // From the lowest band that the polygon reaches up to the highest; each one covers the part above it.
+    void FillBands(const Polygon3D &polygon, const Outline &outline, const ContourBands &bands)
+    {
+        ContourCell cell;
+        for (int i = 0; i < int(cell.size()); ++i) {
+            const BoxPoint corner = CornerOf(polygon, std::min(i, polygon.VertexCount - 1));
+            cell[size_t(i)] = {corner.X, corner.Z, corner.Y};
+        }
+        const auto [lowest, highest] =
+            std::minmax_element(cell.begin(), cell.end(),
+                                [](const CellPoint &a, const CellPoint &b) { return a.Height < b.Height; });
+        int band = bands.BandAt(lowest->Height);
+        if (band >= 0) {
+            dc.SelectBrush(Brush::Solid(bands.ColorOf(band)));
+            dc.Polygon(outline.Corners());
+        }
+        while (++band < bands.Count() && bands.LevelInBox(band) <= highest->Height) {
+            dc.SelectBrush(Brush::Solid(bands.ColorOf(band)));
+            for (const CellPart &part : CellParts(cell, bands.LevelInBox(band)))
+                FillPart(part);
+        }
+    }
+
+    void FillPart(const CellPart &part)
+    {
+        std::array<POINT, 5> points;
+        const std::span<const CellPoint> outline = part.Outline();
+        std::transform(outline.begin(), outline.end(), points.begin(), [this](const CellPoint &point) {
+            return scene.View.At({point.X, point.Height, point.Y});
+        });
+        dc.Polygon({points.data(), outline.size()});
+    }
+
+    const BoxScene &scene;
+    SGraph3D &chart;
+    DeviceContext &dc;
+    const PolygonList &list;
+    const int method;
+    const bool monochrome;
+    const bool hasSpots;
+};
+
+int ShadedChannel(int channel, int level, bool towardsWhite, bool isPure)
+{
+    constexpr int lightest = 31;
+    if (towardsWhite)
+        return channel + level * (255 - channel) / lightest;
+    const int low = Scaled(channel, 0.6f), high = isPure ? channel : Scaled(channel, 1.3333f);
+    const int middle = Scaled(channel, 0.75f);
+    return middle == 0 ? 0 : std::clamp(TruncToInt((high - middle) / double(lightest) * level + low), 0, 255);
+}
+
+} // namespace
+
+COLORREF ShadedColor(COLORREF color, int level, bool towardsWhite)
+{
+    // A channel at its end cannot become lighter, and the others would change the tone.
+    const bool isPure = std::max({Red(color), Green(color), Blue(color)}) == 255;
+    const auto shaded = [&](int channel) { return ShadedChannel(channel, level, towardsWhite, isPure); };
+    return Rgb(shaded(Red(color)), shaded(Green(color)), shaded(Blue(color)));
+}
+
+Extent HotSpotSize(const SGraph3D &chart)
+{
+    const int larger = chart.PointSize3D; // 0 to 2
+    const int size = Scaled(chart.LogicalExtent.Width, 0.003f * (1 + 0.125f * float(larger)));
+    const int half = std::max(size, 2 + larger / 2);
+    return {half, half};
+}
+
+void DrawPolygons(const BoxScene &scene)
+{
+    PolygonPainter(scene).Draw();
+}
