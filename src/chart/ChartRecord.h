@@ -269,6 +269,9 @@ enum HotSpotList : size_t {
 struct ChartRecord {
     // What the chart is
     int ObjectType = 0;    // kind of chart, set by each constructor
+    // Charts with so many cells get room for their data and point labels in advance. What a host has not
+    // filled yet is drawn as if it were missing.
+    static constexpr int FirstCellsInAdvance = 1000;
     int SubsetCount = 1;   // number of subsets
     int PointCount = 4;    // points per subset
     LocaleSettings Locale; // separators and date habits of the user

@@ -25,27 +25,52 @@ const std::string &NCLabelArray::GetAt(int index) const
     return index >= 0 && index < GetSize() ? labels[size_t(index)] : *none;
 }
 
+bool NCLabelArray::HasTexts() const
+{
+    return std::any_of(labels.begin(), labels.end(), [](const std::string &label) { return !label.empty(); });
+}
+
+void NCLabelArray::SetSize(int size)
+{
+    const auto count = size_t(std::max(size, 0));
+    given = count > labels.size() ? count : std::min(given, count);
+    labels.resize(count);
+}
+
+void NCLabelArray::MakeRoom(int size)
+{
+    if (GetSize() < size)
+        labels.resize(size_t(size));
+}
+
+std::string NCLabelArray::Generated(int index) const
+{
+    return Prefix + FormatInt(index + 1LL);
+}
+
 std::string NCLabelArray::GetLabel(int index) const
 {
-    return index < GetSize() ? GetAt(index) : Prefix + FormatInt(index + 1LL);
+    return index < int(given) ? GetAt(index) : Generated(index);
 }
 
 void NCLabelArray::SetAt(int index, std::string text)
 {
-    if (index >= 0 && index < GetSize())
-        labels[size_t(index)] = std::move(text);
+    if (index < 0 || index >= GetSize())
+        return;
+    labels[size_t(index)] = std::move(text);
+    given = std::max(given, size_t(index) + 1);
 }
 
 void NCLabelArray::SetAtGrow(int index, std::string text)
 {
-    if (index >= GetSize())
-        SetSize(index + 1);
+    MakeRoom(index + 1);
     SetAt(index, std::move(text));
 }
 
 int NCLabelArray::Add(std::string text)
 {
     labels.push_back(std::move(text));
+    given = labels.size();
     return GetUpperBound();
 }
 
@@ -53,7 +78,7 @@ std::string NCLabelArray::GetTabbed(int start, int count) const
 {
     std::string text;
     for (int i = 0; i < count; ++i)
-        text += GetLabel(start + i) + '\t';
+        text += (start + i < GetSize() ? GetAt(start + i) : Generated(start + i)) + '\t';
     return text;
 }
 
@@ -72,14 +97,15 @@ void NCLabelArray::SetFromTabbed(std::string_view text, int count)
     if (found.empty())
         found.resize(size_t(count));
     labels = std::move(found);
+    given = labels.size();
 }
 
 void NCLabelArray::SetRangeFromTabbed(std::string_view text, int start, int count)
 {
     if (start < 0 || count < 0)
         return;
-    if (GetSize() < start + count)
-        SetSize(start + count);
+    MakeRoom(start + count);
+    given = std::max(given, size_t(start) + size_t(count));
     for (int i = start; i < start + count; ++i) {
         const std::string_view label = NextLabel(text);
         if (label.empty())
@@ -92,6 +118,7 @@ void NCLabelArray::ShiftAppend(const char *text, int n, bool atEnd)
 {
     if (n <= 0 || n >= GetSize())
         return;
+    given = labels.size();
     // The labels that leave make room at the other end.
     std::rotate(labels.begin(), atEnd ? labels.begin() + n : labels.end() - n, labels.end());
     std::string_view rest = text ? text : "";
@@ -101,7 +128,7 @@ void NCLabelArray::ShiftAppend(const char *text, int n, bool atEnd)
 
 void NCLabelArray::Serialize(Archive &archive)
 {
-    auto count = std::uint32_t(labels.size());
+    auto count = std::uint32_t(given);
     if (archive.Version < FirstVersionWithLongCounts) {
         auto shortCount = std::uint16_t(count);
         archive.Exchange(shortCount);
@@ -112,9 +139,10 @@ void NCLabelArray::Serialize(Archive &archive)
     if (!archive.IsStoring()) {
         archive.CheckCount(count, 1);
         labels.assign(count, {});
+        given = count;
     }
-    for (std::string &label : labels)
-        archive.Exchange(label);
+    for (size_t i = 0; i < count; ++i)
+        archive.Exchange(labels[i]);
     archive.Exchange(CountOverride);
     archive.Exchange(Prefix);
     // A larger override comes from a damaged stream and would make the list generate labels without end.

@@ -15,11 +15,16 @@ public:
     int GetSize() const { return int(labels.size()); }
     int GetUpperBound() const { return GetSize() - 1; }
     bool IsEmpty() const { return labels.empty(); }
-    void SetSize(int size) { labels.resize(size_t(size < 0 ? 0 : size)); }
-    void RemoveAll() { labels.clear(); }
+    bool HasTexts() const;
+    void SetSize(int size);
+    void RemoveAll() { SetSize(0); }
+
+    // Lengthens the list by blank labels that only make room: they are read like any other, but drawn as if
+    // they were missing.
+    void MakeRoom(int size);
 
     const std::string &GetAt(int index) const; // the stored text; empty outside
-    std::string GetLabel(int index) const;     // the stored text, or the generated one past the end
+    std::string GetLabel(int index) const;     // as it is drawn: past the end a generated one
     void SetAt(int index, std::string text);
     void SetAtGrow(int index, std::string text);
     int Add(std::string text);
@@ -41,5 +46,8 @@ public:
     bool operator==(const NCLabelArray &) const = default;
 
 private:
+    std::string Generated(int index) const;
+
     std::vector<std::string> labels;
+    size_t given = 0; // labels behind them are only room
 };

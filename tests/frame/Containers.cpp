@@ -70,6 +70,18 @@ TEST(LabelArray, GeneratesTheLabelsThatAreMissing)
     EXPECT_EQ(labels.GetLabel(-1), "");
 }
 
+TEST(LabelArray, DrawsRoomAsMissingLabels)
+{
+    NCLabelArray labels;
+    labels.MakeRoom(3);
+    EXPECT_EQ(labels.GetTabbed(), "\t\t\t");
+    EXPECT_EQ(labels.GetLabel(2), "3");
+    labels.SetAtGrow(1, "B");
+    EXPECT_EQ(labels.GetLabel(0) + labels.GetLabel(1) + labels.GetLabel(2), "B3");
+    labels.ShiftAppend("D", 1, true);
+    EXPECT_EQ(labels.GetLabel(0) + labels.GetLabel(1) + labels.GetLabel(2), "BD");
+}
+
 TEST(LabelArray, ReplacesRangesAndShifts)
 {
     NCLabelArray labels;

@@ -151,6 +151,31 @@ TEST(Counts, PresizeLargeCharts)
     EXPECT_EQ(QCvget(chart, QCP_daYDATA, nullptr), 8000);
 }
 
+TEST(Counts, WhatOnlyGotItsSizeCountsAsMissing)
+{
+    const PropertyChart chart(QCGRAPH);
+    QCnset(chart, QCP_nPOINTS, 1000);
+    chart->PointLabels.SetSize(1000); // as files keep it
+    HGLOBAL state = 0;
+    unsigned size = 0;
+    EXPECT_EQ(QCstore(chart, &state, &size), 1);
+    EXPECT_EQ(QCload(chart, &state), 1);
+    GlobalFree(state);
+    EXPECT_EQ(chart->PointLabels.GetSize(), 1000);
+    EXPECT_EQ(chart->PointLabels.GetLabel(999), "1000");
+
+    SGraph *const graph = new SGraph;
+    const PropertyChart scattered{ChartOwner(graph)};
+    QCvset(scattered, QCP_faXDATA, nullptr, 0);
+    QCnset(scattered, QCP_nPOINTS, 1000);
+    QCreinitialize(scattered);
+    EXPECT_EQ(graph->PointIndexX, 1);
+    const float x = 5;
+    QCvsetcell(scattered, QCP_faXDATA, 7, &x);
+    QCreinitialize(scattered);
+    EXPECT_EQ(graph->PointIndexX, 0);
+}
+
 TEST(SideEffects, ReachTheSettingsThatDependOnOthers)
 {
     Graph *const graph = new Graph;

@@ -65,6 +65,17 @@ void CheckCounts(ChartRecord &chart, size_t streamSize)
         throw ArchiveException("more cells than a chart can hold");
 }
 
+// Blank labels of a large Graph were only room for those to come.
+void MakeRoomForLabels(ChartRecord &chart)
+{
+    const int64_t cells = int64_t(chart.SubsetCount) * chart.PointCount;
+    if (chart.ObjectType != QCGRAPH || cells < chart.FirstCellsInAdvance)
+        return;
+    if (!chart.PointLabels.HasTexts())
+        chart.PointLabels.RemoveAll();
+    chart.PointLabels.MakeRoom(chart.PointCount);
+}
+
 } // namespace
 
 void RBaseEnt::SerializeState(Archive &archive, StatePart part)
@@ -116,8 +127,10 @@ void RBaseEnt::SerializeState(Archive &archive, StatePart part)
     stream(DataCursor.Mode, DataCursor.Subset, DataCursor.Point, DataCursor.SubsetPosition,
            DataCursor.PointPosition, DataCursor.PromptContents, MousePrompt, DataCursor.FollowsMouse,
            DataCursor.PageStep, FocusRectEnabled, TextScale, TitleScale, SubsetMajorCells, Reserved2638);
-    if (stream.IsLoading())
+    if (stream.IsLoading()) {
         CheckCounts(*this, archive.Position() + archive.Remaining());
+        MakeRoomForLabels(*this);
+    }
 }
 
 namespace {

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int DataValueLimit = 8000;
-constexpr int FirstPresizedCount = 1000;
 
 // The properties that hold one coordinate of the data. Which types have them differs.
 struct CoordinateProperties {
@@ -138,7 +137,7 @@ bool ApplyQuickStyle(RBaseEnt &chart, int style)
 void PresizeData(RBaseEnt &chart, int)
 {
     const std::int64_t cells = std::int64_t(chart.SubsetCount) * chart.PointCount;
-    if (cells < FirstPresizedCount)
+    if (cells < chart.FirstCellsInAdvance)
         return;
     const auto growData = [size = std::min<std::int64_t>(cells, DataValueLimit)](auto &array) {
         GrowTo(array, size);
@@ -146,7 +145,7 @@ void PresizeData(RBaseEnt &chart, int)
     WithData(chart, YValues, growData);
     // The X values of a Graph are the places of its points, so it needs their labels instead.
     if (chart.ObjectType == QCGRAPH)
-        GrowTo(chart.PointLabels, std::min(chart.PointCount, DataValueLimit));
+        chart.PointLabels.MakeRoom(std::min(chart.PointCount, DataValueLimit));
     else
         WithData(chart, XValues, growData);
     if (chart.ObjectType == QCSGRAPH3D)

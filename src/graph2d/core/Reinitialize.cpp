@@ -40,6 +40,13 @@ void CheckSettings(BaseGrph &chart)
     }
 }
 
+// Zeros in a list that got its length in advance are no values yet.
+template <typename List> bool HasValues(const BaseGrph &chart, const List &list)
+{
+    return !list.IsEmpty() && (list.GetSize() < chart.FirstCellsInAdvance ||
+                               std::any_of(list.begin(), list.end(), [](auto value) { return value != 0; }));
+}
+
 // Numbers of subsets that do not make up the whole chart are replaced by one axis with all of them.
 void CheckAxisCounts(BaseGrph &chart)
 {
@@ -162,7 +169,7 @@ void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
 {
     const int points = chart.PointCount;
     const int axes = chart.AxisSubsetCounts.GetSize();
-    set.PointsPerPage = chart.PointIndexX ? std::min(set.PointsPerPage, points) : points;
+    set.PointsPerPage = chart.ObjectType == QCGRAPH ? std::min(set.PointsPerPage, points) : points;
     if (set.PointsPerPage < 2)
         set.PointsPerPage = 0;
     if (axes < 2 && chart.AxisHighLowType[0] && set.AxisMethod[0] == int(PlotMethod::HighLow))
@@ -273,7 +280,8 @@ bool BaseGrph::Reinitialize()
         CheckSizes();
         CheckSettings(*this);
         // A Graph never has X positions of its own; the other types lose them with their X data.
-        PointIndexX = ObjectType == QCGRAPH || (DataArrays[DataX].IsEmpty() && XDataD.IsEmpty());
+        PointIndexX =
+            ObjectType == QCGRAPH || (!HasValues(*this, DataArrays[DataX]) && !HasValues(*this, XDataD));
         CheckAxisCounts(*this);
         DropSingleAxisFeatures(*this);
         if (AxisSubsetCounts.GetSize() > 1 && AxisGroupCounts.GetSize() != 1)
