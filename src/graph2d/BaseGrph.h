@@ -49,7 +49,8 @@ public:
     PlotSet &ChosenPlotSet() { return StyleSetSelector ? CustomPlotSet : DefaultPlotSet; }
     const PlotSet &ChosenPlotSet() const { return StyleSetSelector ? CustomPlotSet : DefaultPlotSet; }
 
-    // Fills the X values of a Graph with dates from DateStart on (graph2d/core/DateData.cpp).
+    // Fills the X values of a Graph with dates from DateStart on, or continues those that it has made
+    // (graph2d/core/DateData.cpp).
     void FillDateData();
 
     // The serial date of a Graph's point, with the minutes that single precision has lost.

@@ -188,6 +188,9 @@ TEST(AxisRanges, Exponents)
         EXPECT_EQ(chart.YDataD[1], c.High);
     }
     With<Graph> chart({{0, 5}});
+    chart.LeftAxis[0].Exponent = 6; // of earlier data
+    EXPECT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(chart.LeftAxis[0].Exponent, 0);
     chart.AutoExponent = 0;
     chart.LeftAxis[0].ExponentSetting = 3;
     EXPECT_TRUE(chart.Reinitialize());

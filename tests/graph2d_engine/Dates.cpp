@@ -77,6 +77,25 @@ TEST(DateData, Sequences)
     }
 }
 
+TEST(DateData, KeepsMinutesAndContinues)
+{
+    With<Graph> chart({{1, 2, 3, 4}});
+    chart.DateTimeMode = 1;
+    chart.DateStart = Serial(2024, 1, 1, 9);
+    chart.DateInterval = 1;
+    EXPECT_TRUE(chart.Reinitialize());
+    chart.PointCount = 6;
+    EXPECT_TRUE(chart.Reinitialize());
+    for (int point = 0; point < 6; ++point)
+        EXPECT_NEAR(chart.DateOfPoint(point), Serial(2024, 1, 1, 9, point), 1e-6) << point;
+    EXPECT_EQ(chart.DataArrays[DataX].GetSize(), 6);
+
+    chart.DataArrays[DataX] = {1000, 1001, 1002}; // the host's own
+    EXPECT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(chart.DateOfPoint(1), 1001);
+    EXPECT_EQ(chart.DataArrays[DataX].GetSize(), 3);
+}
+
 TEST(DateText, DaylightSaving)
 {
     const DateTimeRec southStart = {10, 1, 0, 2, 0, 0, 0, 0}, southEnd = {3, 5, 0, 3, 0, 0, 0, 0};

@@ -384,12 +384,12 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
         return 1;
     const bool points = data == ScaledData::BottomX && Chart.PointIndexX;
     const std::optional<int> exponent = ExponentOf(working.Ends, !points);
-    if (!exponent)
-        return 1;
     if (!Chart.ScaleDataInPlace) {
-        scale.Exponent = *exponent;
+        scale.Exponent = exponent.value_or(scale.ExponentSetting);
         return 1;
     }
+    if (!exponent)
+        return 1;
     // A single-precision factor like the data, unless it is too large or small for one.
     double factor = TimesPowerOfTen(1, -*exponent);
     if (std::isnormal(float(factor)))

@@ -10,9 +10,8 @@ constexpr double MinutesPerDay = 1440;
 // Walks from date to date.
 class DateSequence {
 public:
-    DateSequence(const BaseGrph &chart)
-        : Chart(chart), Day(std::trunc(chart.DateStart)),
-          Time(chart.DateInterval < 0 ? 0 : chart.DateStart - Day),
+    DateSequence(const BaseGrph &chart, double start)
+        : Chart(chart), Day(std::trunc(start)), Time(chart.DateInterval < 0 ? 0 : start - Day),
           // A sequence that fills whole days goes on at midnight, whenever it began.
           RunsThroughNight(chart.DateInterval > 0 && Time > 1e-6 &&
                            double(chart.DateInterval) * chart.DatePointsPerDay == MinutesPerDay)
@@ -90,21 +89,41 @@ private:
 
 } // namespace
 
+// The list that hosts read has single precision by default, which loses minutes, so the dates of the chart
+// are in the double one, too.
 void BaseGrph::FillDateData()
 {
-    DateSequence dates(*this);
-    for (int point = 0; point < PointCount; ++point) {
-        if (XDataDouble)
-            XDataD.Add(dates.Next());
-        else
-            DataArrays[DataX].Add(float(dates.Next()));
+    NCFloatArray &singles = DataArrays[DataX];
+    const int given = XDataDouble ? XDataD.GetSize() : singles.GetSize();
+    if (given >= PointCount && XDataD.GetSize() >= PointCount)
+        return;
+    if (given == 0)
+        XDataD.RemoveAll();
+    const double start = given == 0 ? DateStart
+                         : XDataD.IsEmpty()
+                             ? std::floor(double(singles[0])) + DateStart - std::floor(DateStart)
+                             : XDataD[0];
+    DateSequence dates(*this, start);
+    NCDoubleArray made;
+    for (int point = 0; point < std::max(PointCount, given); ++point) {
+        made.Add(dates.Next());
+        const bool isSame = point >= given || (XDataDouble ? XDataD[point] == made[point]
+                                                           : singles[point] == float(made[point]));
+        if (!isSame) // the host's own dates, which it continues itself
+            return;
     }
-    DateStart = dates.TimeOfDay();
+    XDataD = made;
+    for (int point = given; point < PointCount && !XDataDouble; ++point)
+        singles.Add(float(made[point]));
+    if (given == 0)
+        DateStart = dates.TimeOfDay();
 }
 
 double BaseGrph::DateOfPoint(int point) const
 {
     const double date = XAt(point);
+    if (!XDataDouble && point < XDataD.GetSize() && float(XDataD[point]) == float(date))
+        return XDataD[point];
     if (XDataDouble || DateInterval <= 0)
         return date;
     const double singleError = std::abs(date) * 6e-8; // three minutes for dates of our time

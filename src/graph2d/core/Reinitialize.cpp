@@ -315,8 +315,7 @@ bool BaseGrph::ReinitializeCustoms()
         const FlagScope holdSizeHandling(SizeHandlingHeld);
         CheckLegendStyle(*this);
         WorkingAxis = 0;
-        const bool hasDates = XDataDouble ? !XDataD.IsEmpty() : !DataArrays[DataX].IsEmpty();
-        if (ObjectType == QCGRAPH && DateTimeMode && !hasDates)
+        if (ObjectType == QCGRAPH && DateTimeMode)
             FillDateData();
         CheckSteps(*this);
         if (ObjectType == QCSGRAPH && XAxis.RangeMin < 0)
