@@ -78,9 +78,23 @@ TEST(Statistics, MissingValues)
     With<Graph> chart({{6, Missing}, {Missing, Missing}});
     chart.AutoStatCodes = {54, 52, 53, 56};
     EXPECT_TRUE(chart.Reinitialize());
-    EXPECT_EQ(Values(chart, 2), (std::vector<double>{3, 0})); // the count stays that of the subsets
+    EXPECT_EQ(Values(chart, 2), (std::vector<double>{6, Missing}));
     EXPECT_EQ(Values(chart, 3), (std::vector<double>{6, Missing}));
     EXPECT_EQ(Values(chart, 4), (std::vector<double>{6, Missing}));
+    EXPECT_EQ(Values(chart, 5), (std::vector<double>{Missing, Missing})); // one value has no deviation
+
+    // Zeros are data, although they are missing as long as the host says nothing else.
+    With<Graph> zeros({{6, 0}, {0, 0}});
+    zeros.NullValue = 0;
+    zeros.AutoStatCodes = {54, 3};
+    EXPECT_TRUE(zeros.Reinitialize());
+    EXPECT_EQ(Values(zeros, 2), (std::vector<double>{3, 0}));
+    EXPECT_EQ(Values(zeros, 3), (std::vector<double>{1.5, 1.5}));
+
+    With<Graph> pareto({{3, Missing, 1}});
+    pareto.AutoStatCodes = {90};
+    EXPECT_TRUE(pareto.Reinitialize());
+    EXPECT_EQ(Values(pareto, 1), (std::vector<double>{25, 100, 100}));
 
     // Equal numbers have no deviation, whatever their squares round to.
     With<Graph> equal(Subsets(10, {0.1}));

@@ -50,8 +50,15 @@ const StatisticRow *FindStatistic(uint32_t code)
     return row == std::end(Statistics) ? nullptr : row;
 }
 
+// Most hosts mean zeros as data, although a new chart takes them for missing.
+bool IsLeftOut(const BaseGrph &chart, double value)
+{
+    return std::isnan(value) || (value == chart.NullValue && value != 0);
+}
+
 // Sums over the values that are not missing.
 struct Totals {
+    int Count = 0; // with zeros
     double Sum = 0;
     double SumOfSquares = 0;
     double Min = 1e308;
@@ -65,9 +72,10 @@ struct Totals {
         Max = std::max(Max, value);
     }
 
-    // Hosts rely on averages over all values: `count` includes the missing ones.
-    double Value(const StatisticRow &row, double count, double missing) const
+    double Value(const StatisticRow &row, double missing) const
     {
+        if (Count < (row.Deviations ? 2 : 1))
+            return missing;
         switch (row.Kind) {
         case Statistic::Sum:
             return Sum;
@@ -78,12 +86,12 @@ struct Totals {
         case Statistic::Average:
             break;
         }
-        const double average = Sum / count;
+        const double average = Sum / Count;
         if (row.Deviations == 0)
             return average;
         // Rounding may bring the difference of equal numbers below zero.
-        const double squares = std::max(SumOfSquares - Sum * Sum / count, 0.0);
-        return average + row.Deviations * std::sqrt(squares / (count - 1));
+        const double squares = std::max(SumOfSquares - Sum * Sum / Count, 0.0);
+        return average + row.Deviations * std::sqrt(squares / (Count - 1));
     }
 };
 
@@ -100,23 +108,24 @@ void AppendStatistics(BaseGrph &chart, const std::vector<const StatisticRow *> &
     const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
     Totals all;
     std::vector<Totals> points(size_t(chart.PointCount));
-    int subsets = 0;
     for (int subset = 0; subset < chart.SubsetCount; ++subset) {
         if (roles[size_t(subset)].Special)
             continue;
-        ++subsets;
         for (int point = 0; point < chart.PointCount; ++point) {
             const double value = chart.YAt(chart.Cell(subset, point));
-            if (value == chart.NullValue)
+            if (IsLeftOut(chart, value))
                 continue;
-            all.Add(value);
-            points[size_t(point)].Add(value);
+            for (Totals *totals : {&all, &points[size_t(point)]}) {
+                ++totals->Count;
+                if (value != chart.NullValue)
+                    totals->Add(value);
+            }
         }
     }
     for (const StatisticRow *row : rows) {
-        const double overall = all.Value(*row, double(subsets) * chart.PointCount, chart.NullValue);
+        const double overall = all.Value(*row, chart.NullValue);
         for (const Totals &point : points)
-            AppendValue(chart, row->PerPoint ? point.Value(*row, subsets, chart.NullValue) : overall);
+            AppendValue(chart, row->PerPoint ? point.Value(*row, chart.NullValue) : overall);
         chart.SubsetLabels.Add(LoadString(row->Label));
     }
 }
@@ -129,8 +138,8 @@ void SortPoints(BaseGrph &chart, bool descending)
     std::vector<int> order(static_cast<size_t>(points));
     const auto comes = [&](int a, int b) {
         const double first = values[size_t(a)], second = values[size_t(b)];
-        if (std::isnan(first) || std::isnan(second))
-            return !std::isnan(first); // no number comes last
+        if (IsLeftOut(chart, first) || IsLeftOut(chart, second)) // they come last
+            return !IsLeftOut(chart, first);
         return descending ? first > second : first < second;
     };
     for (int subset = 0; subset < chart.SubsetCount; ++subset) {
@@ -160,13 +169,16 @@ void AppendParetoCurves(BaseGrph &chart)
 {
     const int subsets = chart.SubsetCount;
     for (int subset = 0; subset < subsets; ++subset) {
-        double total = 0;
+        const auto valueAt = [&chart, subset](int point) {
+            const double value = chart.YAt(chart.Cell(subset, point));
+            return IsLeftOut(chart, value) ? 0 : value;
+        };
+        double total = 0, reached = 0;
         for (int point = 0; point < chart.PointCount; ++point)
-            total += chart.YAt(chart.Cell(subset, point));
-        double percentage = 0;
+            total += valueAt(point);
         for (int point = 0; point < chart.PointCount; ++point) {
-            percentage += chart.YAt(chart.Cell(subset, point)) / total * 100;
-            AppendValue(chart, percentage);
+            reached += valueAt(point);
+            AppendValue(chart, total != 0 ? reached / total * 100 : chart.NullValue);
         }
         chart.SubsetLabels.Add("* " + chart.SubsetLabels.GetAt(subset) + LoadString(AccumulatedLabel));
     }
