@@ -94,6 +94,19 @@ TEST(Lines, TakeTheColoursOfTheirPoints)
     }
 }
 
+// The average of a histogram's data stands where the classes have that value.
+TEST(Lines, ShowAveragesAmongClasses)
+{
+    PlotChart<Graph> chart({{0, 0, 0, 0, 0, 7, 7}});
+    chart.HistogramMode = 1;
+    chart.AutoStatCodes = {3};
+    chart.DefaultPlotSet.ComparisonAsNormal = 1;
+    const Pixels picture = Draw(chart, PlotMethod::Line);
+    const PlaceMap map(chart, 0, chart.AxesOfSubset(0, 0));
+    EXPECT_EQ(chart.HistogramBins, 7); // each is 1 wide, the first one around 1
+    EXPECT_TRUE(HasInk(picture, map.At(2.5, 4.5), 10)); // it is dashed
+}
+
 // A point that no line reaches is still seen, whatever stands for the others.
 TEST(Plots, ShowLonePoints)
 {

@@ -87,8 +87,10 @@ void DrawValueLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &s
     const AxisScale &scale = chart.LeftAxis[0];
     const RECT &graph = chart.GraphRect;
     const double value = chart.YAt(chart.Cell(subset.Subset, 0));
-    const double place = (scale.Log ? std::log10(value) : value) - scale.SavedMin;
-    const double x = place * (graph.right - graph.left) / (scale.SavedMax - scale.SavedMin) + graph.left;
+    const double classes =
+        ((scale.Log ? std::log10(value) : value) - scale.SavedMin) / chart.HistogramBinWidth;
+    // The first class reaches half its width to either side of 1.
+    const double x = (0.5 + classes - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue + graph.left;
     if (!(x >= graph.left && x <= graph.right))
         return;
     const POINT line[] = {{TruncToInt(x) + shadowOffset, graph.bottom + shadowOffset},
