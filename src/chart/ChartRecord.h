@@ -109,6 +109,8 @@ struct TableAnnotation {
     RECT Rect = {};                 // computed: place in the image
 };
 
+enum LoadedCursor { TooSmallCursor, ZoomCursor, HotSpotCursor, MoveCursor, DragCursor };
+
 // 0 is replaced by the library's cursor at ReinitializeCustoms.
 struct CursorSettings {
     int Default = 1;      // over the chart
@@ -534,7 +536,7 @@ struct ChartRecord {
     int DoubleClickPrompt = 0;              // a double click on a point shows its prompt
     int MousePrompt = 0;                    // a prompt for the point under the mouse
     ::CursorSettings CursorSettings;        // mouse cursors: shape codes or handles
-    std::array<HCURSOR, 5> LoadedCursors{}; // the library's own, loaded with the window
+    std::array<HCURSOR, 5> LoadedCursors{}; // the library's own, by LoadedCursor, loaded with the window
     int DefaultCursorShown = 0;             // the mouse is over no hot spot
 
     // Scrolling

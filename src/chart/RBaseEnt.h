@@ -9,12 +9,15 @@
 #include "platform/framework/Archive.h"
 #include "platform/user/Window.h"
 
+#include <memory>
 #include <optional>
 #include <span>
 #include <string>
 #include <vector>
 
 struct MenuRow;
+
+class Drag;
 
 class RBaseEnt : public Window, public ChartRecord {
 public:
@@ -96,11 +99,16 @@ public:
     virtual void OnMButtonDblClk(int keys); // tells the host
     // Chooses the cursor shape for what lies under the mouse, tells the host.
     virtual void OnMouseMove(int keys, POINT client);
-    // Copies the hot spot at a window point into LastHotSpot and returns true; LastHotSpot stays when nothing
-    // is hit. Callers clear its type first. Here lists 0 and 1 are searched, the chart types add theirs.
+    // Copies the hot spot at a window point into LastHotSpot and returns true. Annotations and tables are
+    // copied too, but the answer is false. LastHotSpot stays when nothing is there: callers clear its type
+    // first.
     virtual bool HitTestHotSpots(POINT client);
+    // Keeps for the host which values lie at a point of the image; only 2-D charts know.
+    virtual void KeepGraphPosition(POINT) {}
     // True when the window point lies on a drag handle of a movable table: the drag is on.
     bool BeginTableDrag(POINT client);
+    // What the mouse moves while its button is held (chart/interact/Drag.h); none otherwise.
+    std::shared_ptr<Drag> CurrentDrag;
     // A cursor code 1-11 or a cursor handle; 0 leaves the cursor as it is.
     void SetMouseCursor(int cursor);
 

@@ -3,6 +3,7 @@
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
+#include "chart/interact/Drag.h"
 
 #include <algorithm>
 
@@ -100,7 +101,11 @@ LRESULT RBaseEnt::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         OnLButtonDown(keys, client);
         return 0;
     case WM_LBUTTONUP:
-        OnLButtonUp(keys, client);
+        if (!DropDrag(*this, keys, client))
+            OnLButtonUp(keys, client);
+        return 0;
+    case WM_CAPTURECHANGED:
+        CancelDrag(*this);
         return 0;
     case WM_LBUTTONDBLCLK:
         OnLButtonDblClk(keys, client);
@@ -124,16 +129,17 @@ LRESULT RBaseEnt::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         OnMButtonDblClk(keys);
         return 0;
     case WM_MOUSEMOVE:
-        OnMouseMove(keys, client);
+        if (!MoveDrag(*this, client) && call.Alive())
+            OnMouseMove(keys, client);
         return 0;
     case WM_MOUSEWHEEL:
         OnMouseWheel(int16_t(HighWord(wParam)));
         return 0;
     case WM_VSCROLL:
-        OnVScroll(LowWord(wParam), HighWord(wParam));
+        OnVScroll(LowWord(wParam), int16_t(HighWord(wParam)));
         return 0;
     case WM_HSCROLL:
-        OnHScroll(LowWord(wParam), HighWord(wParam));
+        OnHScroll(LowWord(wParam), int16_t(HighWord(wParam)));
         return 0;
 
     case WM_COMMAND:
@@ -171,14 +177,14 @@ bool RBaseEnt::OnCreate()
     if (!created)
         Report(Diagnostic::CreationFailed);
 
-    // In the order in which ReinitializeCustoms takes them.
+    // In the order of LoadedCursor.
     constexpr int resources[] = {1582, 1581, 1580, 1583, 1584};
     for (HCURSOR cursor : LoadedCursors)
         DestroyCursor(cursor);
     std::transform(std::begin(resources), std::end(resources), LoadedCursors.begin(), LoadCursorResource);
-    CursorSettings.ZoomTooSmall = LoadedCursors[0];
-    CursorSettings.Zoom = LoadedCursors[1];
-    CursorSettings.HotSpot = LoadedCursors[2];
+    CursorSettings.ZoomTooSmall = LoadedCursors[TooSmallCursor];
+    CursorSettings.Zoom = LoadedCursors[ZoomCursor];
+    CursorSettings.HotSpot = LoadedCursors[HotSpotCursor];
     return created;
 }
 

@@ -29,15 +29,13 @@ enum HotSpotType : int {
     HotSpotRightNumber = 20,
     HotSpotBottomNumber = 21,
     HotSpotTopNumber = 22,
-    HotSpotTable = 23, // + table index; row, column, or -1 to -3 for a drag handle
+    HotSpotTable = 23, // + table index; row, column, or a TableHandle
     HotSpotZNumber = 43,
 };
+// First id of the handles by which a table is dragged.
+enum TableHandle : int { WholeTable = -1, LeftTableEdge = -2, RightTableEdge = -3 };
 
-// Region hot spots contain no point: their edges are marks.
-inline bool Contains(const HotSpot &spot, POINT point)
-{
-    return point.x >= spot.left && point.x < spot.right && point.y >= spot.top && point.y < spot.bottom;
-}
+bool Contains(const HotSpot &spot, POINT point);
 
 class CHotSpotArray {
 public:

@@ -73,6 +73,8 @@ public:
         chart->InitDefaults();
         Chart = static_cast<LoggedChart *>(chart.get());
         ChartHandle = RegisterChart(std::move(chart), {WS_VISIBLE, {0, 0, 400, 300}, Window, ChartId});
+        SetScrollRange(ChartHandle, SB_HORZ, 0, 0);
+        SetScrollRange(ChartHandle, SB_VERT, 0, 0);
         Log.clear();
     }
     ~Host()

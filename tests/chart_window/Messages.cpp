@@ -126,29 +126,78 @@ TEST(Messages, LeaveTheFocusToAnAlternateWindow)
     DestroyWindow(shown);
 }
 
-TEST(Messages, NameTheTableThatWasDragged)
+// Three tables in the middle of a window of 400 x 300 pixels, dragged by their handles.
+TEST(Messages, DragTables)
+{
+    const struct {
+        const char *Name;
+        int Handle;
+        POINT To; // from 110, 110
+        int Left, Top, Width;
+        const char *Dropped;
+    } cases[] = {
+        {"moved", WholeTable, {120, 130}, 110, 120, 0, "F90 F83"},
+        {"held in the image", WholeTable, {500, -50}, 400 - 200 - 8, 9, 0, "F90 F83"},
+        {"left edge", LeftTableEdge, {90, 0}, 80, 100, 220, "F91 F83"},
+        {"right edge", RightTableEdge, {320, 0}, 100, 100, 220, "F92 F83"},
+        {"not too narrow", RightTableEdge, {110, 0}, 100, 100, 15 * 6, "F92 F83"},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        Host host;
+        LoggedChart &chart = *host.Chart;
+        chart.LogicalExtent = chart.ImageSize = {400, 300};
+        chart.TextSize = {18, 8};
+        TableAnnotation &table = chart.Tables[5];
+        table.Movable = 1;
+        table.Location = 16;
+        table.Left = table.Top = 100;
+        table.Rect = {100, 100, 300, 150};
+        table.Size = {50, 200};
+        table.CellTextSize = {12, 6};
+        chart.HotSpotLists[DataSpots].Add({100, 100, 300, 150, HotSpotTable + 5, c.Handle, 0});
+
+        host.Send(WM_LBUTTONDOWN, 0, Host::At(110, 110));
+        EXPECT_EQ(host.Send(WM_MOUSEMOVE, MK_LBUTTON, Host::At(c.To.x, c.To.y)), "F81 F79 image");
+        EXPECT_EQ(table.Left, c.Left);
+        EXPECT_EQ(table.Top, c.Top);
+        EXPECT_EQ(table.FixedWidth, c.Width);
+        int dragged = 0;
+        host.OnNotify = [&](int code) {
+            if (code != NotifyLButtonUp)
+                dragged = chart.TableDragHandle[size_t(WholeTable - c.Handle)];
+        };
+        EXPECT_EQ(host.Send(WM_LBUTTONUP), c.Dropped);
+        EXPECT_EQ(dragged, 6) << "the host reads which table it was";
+        EXPECT_EQ(host.Send(WM_MOUSEMOVE, 0, Host::At(120, 130)), "F81");
+        EXPECT_EQ(table.Left, c.Left);
+    }
+}
+
+TEST(Messages, EndDragsThatLoseTheMouse)
 {
     Host host;
-    TableAnnotation &table = host.Chart->Tables[5];
-    table.Movable = 1;
-    table.Location = 16;
-    table.Left = 10;
-    table.Top = 10;
-    host.Chart->LogicalExtent = host.Chart->ImageSize = {400, 300};
-    host.Chart->HotSpotLists[DataSpots].Add({10, 10, 110, 60, HotSpotTable + 5, -1, 0});
-    host.Chart->HotSpotLists[DataSpots].Add({5, 10, 15, 60, HotSpotTable + 5, -2, 0});
-
-    host.Send(WM_LBUTTONDOWN, 0, Host::At(12, 20)); // on both handles: the edge lies on top
-    EXPECT_EQ(host.Chart->TableDragHandle, (std::array<int, 3>{0, 6, 0}));
-    EXPECT_EQ(host.Chart->TableDragOffset.x, 2);
-    int dragged = 0;
-    host.OnNotify = [&](int code) {
-        if (code == NotifyTableDragged + 1)
-            dragged = host.Chart->TableDragHandle[1];
+    LoggedChart &chart = *host.Chart;
+    chart.LogicalExtent = chart.ImageSize = {400, 300};
+    chart.Tables[0].Movable = 1;
+    chart.Tables[0].Location = 16;
+    chart.HotSpotLists[DataSpots].Add({0, 0, 400, 300, HotSpotTable, WholeTable, 0});
+    const std::pair<const char *, std::function<void()>> losses[] = {
+        {"another window takes it", [&] { host.Send(WM_CAPTURECHANGED); }},
+        {"the host ends the drag", [&] { QCnset(host.ChartHandle, QCP_nDRAGTABLEMOVE, 0); }},
     };
-    EXPECT_EQ(host.Send(WM_LBUTTONUP), "F91 F83");
-    EXPECT_EQ(dragged, 6);
-    EXPECT_EQ(host.Chart->TableDragHandle[1], 0);
+    for (const auto &[name, lose] : losses) {
+        SCOPED_TRACE(name);
+        host.Send(WM_LBUTTONDOWN, 0, Host::At(10, 10));
+        ASSERT_EQ(chart.TableDragHandle[0], 1);
+        lose();
+        EXPECT_EQ(host.Send(WM_MOUSEMOVE, 0, Host::At(60, 60)), "F81");
+        EXPECT_EQ(host.Send(WM_LBUTTONUP), "F83");
+        EXPECT_EQ(chart.Tables[0].Left, 1);
+    }
+    host.Send(WM_LBUTTONDOWN, 0, Host::At(10, 10));
+    host.OnNotify = [&](int) { QCdestroy(host.ChartHandle); };
+    EXPECT_EQ(host.Send(WM_MOUSEMOVE, MK_LBUTTON, Host::At(60, 60)), "F81");
 }
 
 TEST(Messages, KeepTheWindowUsable)

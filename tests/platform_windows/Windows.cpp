@@ -395,10 +395,13 @@ TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
     MoveWindow(other.Handle(), 0, 0, 300, 200, false);
     other.Take();
     SetCapture(chart.Handle());
-    Press(widget, QEvent::MouseMove, {2, 3});
-    ReleaseCapture();
-    Press(widget, QEvent::MouseMove, {2, 3});
-    EXPECT_EQ(chart.Take().back(), (Sent{chart.Handle(), WM_MOUSEMOVE, 0, Pair(2 - 10, 3 - 20)}));
+    QMouseEvent drag(QEvent::MouseMove, {2, 3}, widget->mapToGlobal(QPointF(2, 3)), Qt::NoButton,
+                     Qt::LeftButton, {});
+    QApplication::sendEvent(widget, &drag);
+    EXPECT_EQ(chart.Take().back(), (Sent{chart.Handle(), WM_MOUSEMOVE, MK_LBUTTON, Pair(2 - 10, 3 - 20)}));
+    EXPECT_TRUE(other.Take().empty());
+    Press(widget, QEvent::MouseMove, {2, 3}); // the button was released where no window heard of it
+    EXPECT_EQ(chart.Take(), (std::vector<Sent>{{chart.Handle(), WM_CAPTURECHANGED, 0}}));
     EXPECT_EQ(other.Take(), (std::vector<Sent>{{other.Handle(), WM_MOUSEMOVE, 0, Pair(2, 3)}}));
 
     // Keys that the chart does not claim also reach the host.

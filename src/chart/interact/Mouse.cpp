@@ -1,10 +1,10 @@
 // The mouse over the chart: what lies under it, which cursor shows that, and what its buttons do. Every event
 // is reported to the host after the chart has acted on it.
 #include "chart/ChartCall.h"
-#include "chart/tables/TableLocation.h"
+#include "chart/interact/Drag.h"
 
 #include <algorithm>
-#include <cstdlib>
+#include <ranges>
 
 namespace {
 
@@ -20,27 +20,19 @@ void FindHotSpot(RBaseEnt &chart, POINT client)
     chart.HitTestHotSpots(client);
 }
 
-// The drag handle of a table at a point of the image: -1 to -3, 0 none.
-int FindTableHandle(const RBaseEnt &chart, int table, POINT at)
+// What was drawn last lies on top.
+std::optional<HotSpot> FindTopSpot(const CHotSpotArray &spots, POINT at)
 {
-    const CHotSpotArray &spots = chart.HotSpotLists[DataSpots];
-    for (int i = spots.GetSize() - 1; i >= 0; --i) {
-        const HotSpot spot = spots.GetAt(i);
-        if (spot.type == HotSpotTable + table && spot.id1 <= -1 && spot.id1 >= -3 && Contains(spot, at))
-            return spot.id1;
-    }
-    return 0;
+    const auto drawnLast = std::ranges::reverse_view(spots);
+    const auto hit =
+        std::ranges::find_if(drawnLast, [at](const HotSpot &spot) { return Contains(spot, at); });
+    return hit == drawnLast.end() ? std::nullopt : std::optional(*hit);
 }
 
-bool IsZoomBoxLargeEnough(const RBaseEnt &chart)
+std::optional<HotSpot> FindFirstSpot(const CHotSpotArray &spots, POINT at)
 {
-    constexpr int largestPixelSize = 300; // larger minimum sizes count in logical units
-    const Extent least = chart.ZoomBoxMinSize;
-    POINT box = {std::abs(chart.ZoomBoxEnd.x - chart.ZoomBoxStart.x),
-                 std::abs(chart.ZoomBoxEnd.y - chart.ZoomBoxStart.y)};
-    if (least.Width > largestPixelSize || least.Height > largestPixelSize)
-        box = chart.ClientToLogical(box).value_or(POINT{});
-    return box.x > least.Width && box.y > least.Height;
+    const auto hit = std::ranges::find_if(spots, [at](const HotSpot &spot) { return Contains(spot, at); });
+    return hit == spots.end() ? std::nullopt : std::optional(*hit);
 }
 
 // Separators between axis bands can be dragged; the lower edge of the graph only looks like one.
@@ -50,29 +42,36 @@ bool IsSeparator(const RBaseEnt &chart, const HotSpot &spot)
            spot.top != chart.GraphRect.bottom - chart.TextSize.Height / 2;
 }
 
-using CursorChoice = int CursorSettings::*;
-
-CursorChoice ChooseCursor(const RBaseEnt &chart, POINT client)
+int CursorOverData(const RBaseEnt &chart, const HotSpot &spot)
 {
-    if (chart.SeparatorDragActive)
-        return &CursorSettings::Separator;
-    if (chart.ZoomBoxActive) {
-        if (chart.ZoomStyleFlag)
-            return &CursorSettings::Default;
-        return IsZoomBoxLargeEnough(chart) ? &CursorSettings::Zoom : &CursorSettings::ZoomTooSmall;
-    }
+    const bool isTable = spot.type >= HotSpotTable && spot.type < HotSpotZNumber;
+    if (isTable && spot.id1 == WholeTable)
+        return chart.LoadedCursors[MoveCursor];
+    constexpr int westEast = 10;
+    const bool isEdge = isTable && (spot.id1 == LeftTableEdge || spot.id1 == RightTableEdge);
+    return isEdge ? westEast : chart.CursorSettings.HotSpot;
+}
+
+// The cursor for what lies under the mouse; nothing for the default one.
+std::optional<int> ChooseCursor(const RBaseEnt &chart, POINT client)
+{
+    if (chart.CurrentDrag)
+        return chart.CurrentDrag->Cursor();
     const std::optional<POINT> at = chart.ClientToLogical(client);
     if (!at)
-        return &CursorSettings::Default;
-    for (size_t list : {SubsetLabelSpots, PointLabelSpots, TitlesAndNumbers, AxesAndSeparators}) {
-        const CHotSpotArray &spots = chart.HotSpotLists[list];
-        const auto hit = std::find_if(spots.begin(), spots.end(),
-                                      [&](const HotSpot &spot) { return Contains(spot, *at); });
-        if (hit != spots.end())
-            return list == AxesAndSeparators && IsSeparator(chart, *hit) ? &CursorSettings::Separator
-                                                                         : &CursorSettings::HotSpot;
+        return std::nullopt;
+    const std::optional<HotSpot> data = FindTopSpot(chart.HotSpotLists[DataSpots], *at);
+    // Where points have hot spots, the area behind them is none.
+    if (data && !(data->type == HotSpotGraphArea && chart.DataHotSpots))
+        return CursorOverData(chart, *data);
+    for (size_t list : {SubsetLabelSpots, PointLabelSpots, TitlesAndNumbers}) {
+        if (FindFirstSpot(chart.HotSpotLists[list], *at))
+            return chart.CursorSettings.HotSpot;
     }
-    return &CursorSettings::Default;
+    const std::optional<HotSpot> axis = FindFirstSpot(chart.HotSpotLists[AxesAndSeparators], *at);
+    if (!axis)
+        return std::nullopt;
+    return IsSeparator(chart, *axis) ? chart.CursorSettings.Separator : chart.CursorSettings.HotSpot;
 }
 
 } // namespace
@@ -171,9 +170,9 @@ void RBaseEnt::OnMButtonDblClk(int keys)
 void RBaseEnt::OnMouseMove(int, POINT client)
 {
     LastMousePoint = client;
-    const CursorChoice cursor = ChooseCursor(*this, client);
-    SetMouseCursor(CursorSettings.*cursor);
-    DefaultCursorShown = cursor == &::CursorSettings::Default;
+    const std::optional<int> cursor = ChooseCursor(*this, client);
+    SetMouseCursor(cursor.value_or(CursorSettings.Default));
+    DefaultCursorShown = !cursor;
     NotifyParent(NotifyMouseMove);
 }
 
@@ -182,29 +181,27 @@ bool RBaseEnt::HitTestHotSpots(POINT client)
     const std::optional<POINT> at = ClientToLogical(client);
     if (!at)
         return false;
-    for (size_t list : {SubsetLabelSpots, PointLabelSpots}) {
-        for (const HotSpot &spot : HotSpotLists[list]) {
-            if (Contains(spot, *at)) {
-                LastHotSpot = spot;
-                return true;
-            }
-        }
+    if (const auto spot = FindTopSpot(HotSpotLists[TitlesAndNumbers], *at)) {
+        LastHotSpot = *spot;
+        return true;
     }
-    return false;
-}
-
-bool RBaseEnt::BeginTableDrag(POINT client)
-{
-    const std::optional<POINT> at = ClientToLogical(client);
-    if (!HasWindow() || !at || TableDragHandle != std::array<int, 3>{})
-        return false;
-    for (int i = int(Tables.size()) - 1; i >= 0; --i) {
-        const TableAnnotation &table = Tables[size_t(i)];
-        if (!table.Movable || table.Location != FreeTable)
-            continue;
-        if (const int handle = FindTableHandle(*this, i, *at)) {
-            TableDragHandle[size_t(-1 - handle)] = i + 1;
-            TableDragOffset = {client.x - table.Left, client.y - table.Top};
+    if (const auto spot = FindTopSpot(HotSpotLists[AxesAndSeparators], *at)) {
+        LastHotSpot = *spot;
+        KeepGraphPosition(*at);
+        return true;
+    }
+    if (const auto spot = FindTopSpot(HotSpotLists[DataSpots], *at)) {
+        LastHotSpot = *spot;
+        if (spot->type == HotSpotGraphArea)
+            KeepGraphPosition(*at);
+        // Annotations and tables are found, but do not count as hits of the data.
+        if (IsRegionHotSpot(*spot) || spot->type == HotSpotGraphArea || spot->type == HotSpotDataTableCell ||
+            spot->type == HotSpotDataPoint)
+            return true;
+    }
+    for (size_t list : {SubsetLabelSpots, PointLabelSpots}) {
+        if (const auto spot = FindFirstSpot(HotSpotLists[list], *at)) {
+            LastHotSpot = *spot;
             return true;
         }
     }

@@ -7,9 +7,6 @@
 
 namespace {
 
-// Places in LoadedCursors.
-enum { TooSmallCursor, ZoomCursor, HotSpotCursor };
-
 constexpr int ArrowShape = 1, NorthSouthShape = 11;
 
 constexpr int MostDecimals = 7;

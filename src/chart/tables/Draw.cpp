@@ -357,14 +357,13 @@ private:
     // The edges come last: the search for a handle begins at the end.
     void AddDragHandles()
     {
-        enum { Move = -1, LeftEdge = -2, RightEdge = -3 };
         const auto [left, top, right, bottom] = table.Rect;
-        AddHotSpot({left + size.Width, top, right - size.Width, bottom}, Move, 0);
+        AddHotSpot({left + size.Width, top, right - size.Width, bottom}, WholeTable, 0);
         if (!table.TextBlock)
             return;
         const int half = std::max(size.Width / 2, 2);
-        AddHotSpot({left - half, top, left + half, bottom}, LeftEdge, 0);
-        AddHotSpot({right - half, top, right + half, bottom}, RightEdge, 0);
+        AddHotSpot({left - half, top, left + half, bottom}, LeftTableEdge, 0);
+        AddHotSpot({right - half, top, right + half, bottom}, RightTableEdge, 0);
     }
 
     RBaseEnt &chart;

@@ -74,8 +74,16 @@ void ForgetFocus(HWND window)
 
 void SetCapture(HWND window)
 {
-    if (IsWindow(window))
-        capturing = window;
+    if (!IsWindow(window))
+        return;
+    const HWND before = std::exchange(capturing, window);
+    if (before && before != window)
+        SendMessageA(before, WM_CAPTURECHANGED, 0, window);
+}
+
+void LoseCapture()
+{
+    SendMessageA(std::exchange(capturing, 0), WM_CAPTURECHANGED, 0, 0);
 }
 
 void ReleaseCapture()

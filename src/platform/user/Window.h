@@ -34,6 +34,7 @@ bool IsWindowVisible(HWND window);
 void EnableWindow(HWND window, bool enable);
 void SetCapture(HWND window);
 void ReleaseCapture();
+HWND GetCapture(); // the window that gets the mouse wherever it is; 0 none
 bool IsKeyDown(int virtualKey);
 void SetScrollRange(HWND window, int bar, int minimum, int maximum, bool redraw = true); // 0..0 hides the bar
 void SetScrollPos(HWND window, int bar, int position, bool redraw = true); // clamped to the range

@@ -72,4 +72,4 @@ void PaintWindow(HWND window);
 void ForgetTimers(HWND window);
 void FollowFocus(); // of Qt, from now on
 void ForgetFocus(HWND window);
-HWND GetCapture();
+void LoseCapture(); // the button was released where no window heard of it

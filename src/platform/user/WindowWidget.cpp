@@ -197,6 +197,8 @@ void WindowWidget::mouseDoubleClickEvent(QMouseEvent *event)
 
 void WindowWidget::mouseMoveEvent(QMouseEvent *event)
 {
+    if (GetCapture() && event->buttons() == Qt::NoButton)
+        LoseCapture();
     SendMouse(*event, WM_MOUSEMOVE);
 }
 

@@ -1,0 +1,57 @@
+#include "chart/interact/Drag.h"
+#include "chart/ChartCall.h"
+
+#include <utility>
+
+// Inside each of its steps a drag calls the host, who may send mouse messages or destroy the chart: the copy
+// keeps it in memory.
+
+namespace {
+
+bool HasMouse(const RBaseEnt &chart)
+{
+    return GetCapture() == chart.OutputWindow();
+}
+
+std::shared_ptr<Drag> EndDrag(RBaseEnt &chart)
+{
+    if (chart.CurrentDrag && HasMouse(chart)) // another window may have taken it
+        ReleaseCapture();
+    return std::exchange(chart.CurrentDrag, nullptr);
+}
+
+} // namespace
+
+void BeginDrag(RBaseEnt &chart, std::shared_ptr<Drag> drag)
+{
+    CancelDrag(chart);
+    chart.CurrentDrag = std::move(drag);
+    SetCapture(chart.OutputWindow());
+}
+
+void CancelDrag(RBaseEnt &chart)
+{
+    if (const std::shared_ptr<Drag> drag = EndDrag(chart))
+        drag->Cancel();
+}
+
+bool MoveDrag(RBaseEnt &chart, POINT client)
+{
+    const std::shared_ptr<Drag> drag = chart.CurrentDrag;
+    if (!drag)
+        return false;
+    if (!HasMouse(chart)) { // lost by a window that shows the chart in the place of its own
+        CancelDrag(chart);
+        return false;
+    }
+    chart.LastMousePoint = client;
+    return drag->Move(client);
+}
+
+bool DropDrag(RBaseEnt &chart, int keys, POINT client)
+{
+    const std::shared_ptr<Drag> drag = EndDrag(chart);
+    if (drag)
+        drag->Drop(keys, client);
+    return drag != nullptr;
+}
