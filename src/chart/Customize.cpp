@@ -43,6 +43,7 @@ void RBaseEnt::FinishCustomize(int button)
         UpdateWindow(Handle());
         UpdateWindow(OutputWindow());
         RunExport();
+        CustomizeButton = button; // the export dialog has left its own
     } else if (button == MaximizeButton) {
         UpdateWindow(OutputWindow());
         ShowMaximized();

@@ -1,6 +1,7 @@
 // Scales and ranges of the axes of a 2-D chart with one band.
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
+#include "dialogs/TypedNumber.h"
 #include "platform/kernel/Numbers.h"
 
 #include <array>
@@ -163,15 +164,12 @@ void CPropPg12::OnControl(int, ControlEvent event)
 // None when the user left it alone or typed no number.
 std::optional<double> CPropPg12::TypedEnd(size_t axis, size_t end, const AxisScale &scale) const
 {
-    std::string text = GetText(axes[axis].Ends[end]);
-    if (text == shownEnds[axis][end] || text.find_first_of("0123456789") == std::string::npos)
+    const std::string text = GetText(axes[axis].Ends[end]);
+    const std::optional<double> value = TypedNumber(graph, text);
+    if (text == shownEnds[axis][end] || !value)
         return std::nullopt;
-    const std::string &point = graph.Locale.DecimalSeparator;
-    if (const size_t at = text.rfind(point); !point.empty() && at != std::string::npos)
-        text = text.substr(0, at) + '.' + text.substr(at + point.size());
-    const double value = ParseDouble(text);
     const bool isScaled = graph.ScaleDataInPlace && scale.RangeMode != Automatic && scale.Exponent;
-    return isScaled ? value / std::pow(10, scale.Exponent) : value;
+    return isScaled ? *value / std::pow(10, scale.Exponent) : *value;
 }
 
 bool CPropPg12::OnLeave()

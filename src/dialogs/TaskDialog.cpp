@@ -1,5 +1,7 @@
 #include "dialogs/TaskDialog.h"
 
+#include "chart/text/Parts.h"
+
 void TaskDialog::Finish()
 {
     const bool isModal = IsModal();
@@ -17,6 +19,12 @@ void TaskDialog::OnDeactivate()
 std::shared_ptr<void> TaskDialog::Guard()
 {
     return std::make_shared<ChartCall>(chart);
+}
+
+std::string TitleForCaption(const RBaseEnt &chart)
+{
+    constexpr size_t longest = 48;
+    return std::string(CutText(chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle, longest));
 }
 
 TaskState LaunchTask(RBaseEnt &chart, KeptDialog kind,

@@ -19,6 +19,9 @@ protected:
     RBaseEnt &chart;
 };
 
+// The chart's title for the caption of its dialogs: the subtitle when it has no other.
+std::string TitleForCaption(const RBaseEnt &chart);
+
 enum class TaskState {
     NotShown,
     Waiting, // for the user, in a modeless dialog

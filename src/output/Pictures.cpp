@@ -70,9 +70,8 @@ std::optional<GlobalBlock> HandOver(Extent size, const Bytes &file)
 
 bool HasAllowedAspect(Extent size)
 {
-    constexpr float narrowest = 0.1f, widest = 10;
     const float aspect = float(size.Width) / float(size.Height);
-    return aspect >= narrowest && aspect <= widest;
+    return aspect >= NarrowestPicture && aspect <= WidestPicture;
 }
 
 bool CopyBitmapToFile(RBaseEnt &chart, Extent size, const std::string &fileName)

@@ -4,7 +4,8 @@
 
 #include "chart/RBaseEnt.h"
 
-// Neither side may be more than ten times as long as the other.
+// Width by height; others are refused by every export.
+constexpr float NarrowestPicture = 0.1f, WidestPicture = 10;
 bool HasAllowedAspect(Extent size);
 
 // Sides of 32 to 2000 pixels.

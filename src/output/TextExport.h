@@ -9,7 +9,7 @@ enum class TableRows : int { Subsets, Points };
 
 // What the user chose to export.
 struct TextExportDescriptor {
-    int Kind = 0;                  // place in the chart's ExportedKinds
+    int Kind = 0;                       // place in the chart's ExportedKinds
     std::vector<uint32_t> Subsets = {}; // ascending; empty all
     std::vector<uint32_t> Points = {};  // the same
     bool WithLabels = true;

@@ -178,5 +178,11 @@ enum class MessageAnswer { Ok, Cancel };
 void ShowMessage(HWND owner, const std::string &title, const std::string &text);
 MessageAnswer AskOkOrCancel(HWND owner, const std::string &title, const std::string &text);
 
+// The system's dialog for a file to write, which asks before it replaces one; empty when the user cancelled
+// it. `kinds` holds what can be shown, as in "Texts (*.txt;*.csv)|All Files (*.*)"; a name without an ending
+// gets `ending`.
+std::string ChooseFileToWrite(HWND owner, const std::string &kinds, const std::string &ending,
+                              const std::string &initialName);
+
 // The system's dialog for colours; none when the user cancelled it.
 std::optional<COLORREF> ChooseColor(HWND owner, COLORREF initial);

@@ -74,6 +74,13 @@ QWidget *MakeEdit(QWidget *parent, const ControlLink &link)
     return edit;
 }
 
+QWidget *MakeDisplay(QWidget *parent, const ControlLink &link)
+{
+    auto *edit = static_cast<QLineEdit *>(MakeEdit(parent, link));
+    edit->setReadOnly(true);
+    return edit;
+}
+
 QWidget *MakeChoice(QWidget *parent, const ControlLink &link)
 {
     auto *choice = new QComboBox(parent);
@@ -133,6 +140,8 @@ QWidget *MakeControl(const ControlRow &row, QWidget *parent, const ControlLink &
         return MakeLabel(parent, text);
     case ControlKind::Edit:
         return MakeEdit(parent, link);
+    case ControlKind::Display:
+        return MakeDisplay(parent, link);
     case ControlKind::Radio:
         return MakeButton<QRadioButton>(parent, link, text);
     case ControlKind::Check:

@@ -23,7 +23,7 @@ constexpr struct {
     {"check", ControlKind::Check},         {"button", ControlKind::Button},
     {"swatch", ControlKind::Swatch},       {"choice", ControlKind::Choice},
     {"list", ControlKind::List},           {"multilist", ControlKind::MultiList},
-    {"scrollbar", ControlKind::ScrollBar},
+    {"scrollbar", ControlKind::ScrollBar}, {"display", ControlKind::Display},
 };
 
 bool HoldsControls(ControlKind kind)

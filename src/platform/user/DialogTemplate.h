@@ -14,6 +14,7 @@ enum class ControlKind {
     Label,
     Icon,
     Edit,
+    Display, // an edit that only the program fills
     Radio,
     Check,
     Button,

@@ -5,6 +5,8 @@
 #include "platform/user/WindowState.h"
 
 #include <QColorDialog>
+#include <QFile>
+#include <QFileDialog>
 #include <QGuiApplication>
 #include <QMessageBox>
 
@@ -30,6 +32,13 @@ QMessageBox::StandardButton Ask(HWND owner, QMessageBox::Icon icon, const std::s
     const int answer = box->exec();
     delete box;
     return QMessageBox::StandardButton(answer);
+}
+
+// "Texts (*.txt;*.csv)|All Files (*.*)||" as Qt wants it. Here all files are those without an ending too.
+QString NameFilters(const std::string &kinds)
+{
+    QStringList filters = DecodeText(kinds).split(u'|', Qt::SkipEmptyParts);
+    return filters.replaceInStrings(";", " ").replaceInStrings("*.*", "*").join(";;");
 }
 
 } // namespace
@@ -66,4 +75,23 @@ std::optional<COLORREF> ChooseColor(HWND owner, COLORREF initial)
     if (!isChosen)
         return std::nullopt;
     return Rgb(color.red(), color.green(), color.blue());
+}
+
+std::string ChooseFileToWrite(HWND owner, const std::string &kinds, const std::string &ending,
+                              const std::string &initialName)
+{
+    QWidget *widget = WidgetOf(owner);
+    if (!widget || !widget->isVisible())
+        return {};
+    const QPointer<QFileDialog> dialog = new QFileDialog(widget, {}, {}, NameFilters(kinds));
+    dialog->setAcceptMode(QFileDialog::AcceptSave);
+    dialog->setDefaultSuffix(QString::fromStdString(ending));
+    if (!initialName.empty())
+        dialog->selectFile(QFile::decodeName(initialName.c_str()));
+    CloseUnlessSeen(*dialog);
+    const Interlude hosts;
+    const bool isChosen = dialog->exec() == QDialog::Accepted && dialog;
+    const QStringList files = isChosen ? dialog->selectedFiles() : QStringList();
+    delete dialog;
+    return files.isEmpty() ? std::string() : QFile::encodeName(files[0]).toStdString();
 }

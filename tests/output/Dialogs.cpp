@@ -1,0 +1,207 @@
+// The export dialogs, as users and hosts work with them.
+#include "dialogs/UserDialog.h"
+#include "graph_image/ShownGraph.h"
+
+#include <QClipboard>
+#include <QImage>
+#include <QMimeData>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+enum Control {
+    MetafileButton = 1500,
+    BmpButton = 1501,
+    JpegButton = 1502,
+    PngButton = 1503,
+    TextButton = 1505,
+    ClipboardButton = 1024,
+    FileButton = 1025,
+    PrinterButton = 1026,
+    BrowseButton = 1030,
+    FileEdit = 1027,
+    PlainSize = 1055,
+    Millimetres = 1056,
+    Inches = 1057,
+    WidthEdit = 1037,
+    HeightEdit = 1038,
+    UnitLabel = 1043,
+};
+
+class ExportDialogs : public testing::Test {
+protected:
+    ExportDialogs() { std::filesystem::create_directories(folder); }
+    ~ExportDialogs() override { std::filesystem::remove_all(folder); }
+
+    UserDialog Open() const
+    {
+        QClaunchexport(graph.Handle);
+        return UserDialog();
+    }
+    std::string Read(const char *name) const
+    {
+        std::stringstream text;
+        text << std::ifstream(folder / name, std::ios::binary).rdbuf();
+        return text.str();
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("export-dialogs-" + std::to_string(getpid()));
+    const ShownGraph graph{{{10, 25, 40, 15}, {30, 5, 20, 45}}, {400, 300}};
+};
+
+std::string State(const UserDialog &dialog, std::initializer_list<int> controls)
+{
+    std::string state;
+    for (int id : controls) {
+        const auto &control = dialog.Get<QWidget>(id);
+        state += !control.isVisible() ? '-' : control.isEnabled() ? '+' : 'o';
+    }
+    return state;
+}
+
+} // namespace
+
+TEST_F(ExportDialogs, OfferWhatGoesTogether)
+{
+    QCnset(graph.Handle, QCP_nEXPORTFORMAT, 7); // no such format
+    const UserDialog dialog = Open();
+    ASSERT_TRUE(dialog.IsOpen());
+    EXPECT_EQ(QCnget(graph.Handle, QCP_nEXPORTFORMAT), 0);
+    EXPECT_EQ(dialog.Get<QLineEdit>(HeightEdit).text(), "750");
+
+    const struct {
+        std::initializer_list<int> Clicks;
+        const char *Controls; // + can be used, o cannot, - hidden
+        const char *Button, *Width;
+    } cases[] = {
+        {{MetafileButton, ClipboardButton}, "+oo+++", "Export", "1000"},
+        {{PrinterButton}, "+oo+--", "Print...", "1000"}, // a full page
+        {{Inches}, "+oo+++", "Print...", "4.166667"},
+        {{Millimetres}, "+oo+++", "Print...", "105.8333"},
+        {{JpegButton}, "o++o++", "Export", "1000"}, // to a file, in pixels
+        {{TextButton}, "o++---", "Export...", "1000"},
+        {{MetafileButton, PrinterButton, PngButton}, "o++o++", "Export", "1000"},
+    };
+    for (const auto &c : cases) {
+        for (int id : c.Clicks)
+            dialog.Click(id);
+        SCOPED_TRACE(*(c.Clicks.end() - 1));
+        EXPECT_EQ(State(dialog, {PrinterButton, FileEdit, BrowseButton, Inches, WidthEdit, UnitLabel}),
+                  c.Controls);
+        EXPECT_EQ(dialog.Get<QAbstractButton>(OkButton).text(), c.Button);
+        EXPECT_EQ(dialog.Get<QLineEdit>(WidthEdit).text(), c.Width);
+    }
+}
+
+TEST_F(ExportDialogs, RefuseSizesAndMissingNames)
+{
+    const struct {
+        int Format, Unit;
+        const char *Width, *Height, *Message;
+    } cases[] = {{MetafileButton, PlainSize, "x", "10", "enter a number"},
+                 {MetafileButton, PlainSize, "0", "10", "between 1 and 10000"},
+                 {MetafileButton, Inches, "18", "2", "between 1 and 17"},
+                 {MetafileButton, Inches, "12", "1", "greater than 10 to 1"},
+                 {MetafileButton, PlainSize, "10", "101", "less than 1 to 10"},
+                 {MetafileButton, Millimetres, "24", "30", "between 25 and 432"},
+                 {BmpButton, PlainSize, "2001", "500", "not more than 2000"},
+                 {PngButton, PlainSize, "320", "240", "filename is required"}};
+    const UserDialog dialog = Open();
+    dialog.Click(FileButton);
+    for (const auto &c : cases) {
+        dialog.Click(c.Format);
+        dialog.Click(c.Unit);
+        dialog.Type(WidthEdit, c.Width);
+        dialog.Type(HeightEdit, c.Height);
+        QString message;
+        EXPECT_TRUE(AnswerBox([&] { dialog.Click(OkButton); }, "OK", &message));
+        EXPECT_TRUE(message.contains(c.Message)) << message.toStdString();
+        EXPECT_TRUE(dialog.IsOpen());
+    }
+}
+
+// A modal dialog and one beside the program do the same.
+TEST_F(ExportDialogs, ExportWhatWasChosen)
+{
+    const std::string name = folder / "chart";
+    QCszset(graph.Handle, QCP_szEXPORTFILE, name.c_str());
+    for (const int isModal : {0, 1}) {
+        QCnset(graph.Handle, QCP_nMODALDIALOGS, isModal);
+        for (const int button : {int(OkButton), int(CancelButton)}) {
+            const auto use = [button] {
+                const UserDialog dialog;
+                for (int id : {PngButton, FileButton})
+                    dialog.Click(id);
+                dialog.Type(WidthEdit, "320");
+                dialog.Type(HeightEdit, "200");
+                dialog.Click(button);
+                EXPECT_FALSE(dialog.IsOpen());
+            };
+            if (isModal)
+                QTimer::singleShot(0, use);
+            EXPECT_EQ(QClaunchexport(graph.Handle), 1);
+            if (!isModal)
+                use();
+            const QImage picture(QString::fromStdString(name));
+            EXPECT_EQ(picture.size(), button == OkButton ? QSize(320, 200) : QSize(0, 0));
+            EXPECT_EQ(graph.Chart().ImageSize.Width, 400);
+            std::filesystem::remove(name);
+            if (isModal) {
+                EXPECT_EQ(QCnget(graph.Handle, QCP_nDIALOGRESULT), button);
+            }
+        }
+    }
+}
+
+TEST_F(ExportDialogs, ExportTheChosenTexts)
+{
+    enum {
+        Selected = 1509,
+        SubsetList = 1506,
+        PointList = 1507,
+        DataOnly = 1510,
+        Table = 1516,
+        Comma = 1559,
+        PointsAreRows = 1520,
+        SecondKind = 1527,
+        ThirdKind = 1528,
+        Whole = 1522
+    };
+    EXPECT_EQ(QClaunchtextexport(graph.Handle, 1, nullptr), 0);
+    EXPECT_FALSE(UserDialog().IsOpen());
+
+    const std::string first = folder / "first", second = folder / "second";
+    QClaunchtextexport(graph.Handle, 1, first.c_str());
+    const UserDialog dialog;
+    EXPECT_EQ(State(dialog, {SubsetList, PointList, SecondKind, ThirdKind, Comma, PointsAreRows}), "oo+-+o");
+    for (int id : {Selected, Table, PointsAreRows, DataOnly, Whole})
+        dialog.Click(id);
+    EXPECT_EQ(State(dialog, {SubsetList, PointList, SecondKind, ThirdKind, Comma, PointsAreRows}), "+++-o+");
+    dialog.Select(PointList, {1, 3});
+    QClaunchtextexport(graph.Handle, 1, second.c_str()); // the same dialog, for another file
+    dialog.Click(OkButton);
+    EXPECT_FALSE(dialog.IsOpen());
+    EXPECT_EQ(Read("second"), "25\t5\r\n15\t45\r\n");
+    EXPECT_FALSE(std::filesystem::exists(first));
+
+    QCnset(graph.Handle, QCP_nMODALDIALOGS, 1);
+    QTimer::singleShot(0, [] { UserDialog().Click(DataOnly), UserDialog().Click(OkButton); });
+    EXPECT_EQ(QClaunchtextexport(graph.Handle, 0, nullptr), 1);
+    EXPECT_TRUE(QGuiApplication::clipboard()->text().startsWith("10.000\r\n25.000\r\n"));
+    QTimer::singleShot(0, [] { UserDialog().Click(CancelButton); });
+    EXPECT_EQ(QClaunchtextexport(graph.Handle, 0, nullptr), 0);
+}
+
+TEST_F(ExportDialogs, EndWithTheirChart)
+{
+    ShownGraph other({{1, 2, 3}}, {400, 300});
+    QClaunchexport(other.Handle);
+    QClaunchtextexport(other.Handle, 0, nullptr);
+    const UserDialog dialog;
+    QCdestroy(other.Handle);
+    EXPECT_FALSE(dialog.IsOpen());
+    EXPECT_FALSE(UserDialog().IsOpen());
+}
