@@ -38,7 +38,7 @@ bool HasColorNear(const RgbImage &image, const Place &place, COLORREF color)
     return false;
 }
 
-const ShownGraph::Subsets values = {{10, 25, 40, 15}, {30, 5, 20, 45}};
+const ShownGraph::Values values = {{10, 25, 40, 15}, {30, 5, 20, 45}};
 
 } // namespace
 

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr Extent windowSize = {500, 400};
-const ShownPie::Subsets threePies = {{10, 20, 30}, {40, 1, 1}, {5, 5, 50}};
+const ShownPie::Values threePies = {{10, 20, 30}, {40, 1, 1}, {5, 5, 50}};
 
 void Scroll(const ShownPie &pie, int code, int position = 0)
 {

@@ -12,12 +12,6 @@ std::vector<int> PointsOf(const std::vector<PieSlice> &slices)
     return points;
 }
 
-COLORREF ColorAt(const RgbImage &image, double x, double y)
-{
-    const unsigned char *pixel = &image.Pixels[(size_t(y) * size_t(image.Width) + size_t(x)) * 3];
-    return Rgb(pixel[0], pixel[1], pixel[2]);
-}
-
 } // namespace
 
 TEST(PieSlices, AreGroupedWhenSeveralAreSmall)

@@ -11,12 +11,6 @@ namespace {
 constexpr COLORREF Back = 0xF0F0F0;
 constexpr Extent Size = {640, 480};
 
-COLORREF At(const RgbImage &image, int x, int y)
-{
-    const unsigned char *pixel = &image.Pixels[size_t(y * image.Width + x) * 3];
-    return Rgb(pixel[0], pixel[1], pixel[2]);
-}
-
 COLORREF ColorOfBand(int band)
 {
     return Rgb(255 - 6 * band, 6 * band, 128);
@@ -29,7 +23,7 @@ bool HasColorNear(const RgbImage &image, POINT place, COLORREF color)
 {
     for (int y = -1; y <= 1; ++y) {
         for (int x = -1; x <= 1; ++x) {
-            if (At(image, place.x + x, place.y + y) == color)
+            if (ColorAt(image, place.x + x, place.y + y) == color)
                 return true;
         }
     }
@@ -145,7 +139,7 @@ TEST(Contours, ColoursCoverTheGridWithoutGaps)
                     const int steps = std::max(std::abs(end.x - place.x), std::abs(end.y - place.y));
                     int gaps = 0;
                     for (int step = 0; step < steps * 9 / 10; ++step)
-                        gaps += !IsBandColor(At(image, place.x + (end.x - place.x) * step / steps,
+                        gaps += !IsBandColor(ColorAt(image, place.x + (end.x - place.x) * step / steps,
                                                 place.y + (end.y - place.y) * step / steps));
                     EXPECT_EQ(gaps, 0) << "from node " << row << ' ' << column;
                 }
@@ -167,7 +161,7 @@ TEST(Contours, GridsMayBeginAtZero)
     for (const auto &[x, y] : {std::pair(0.05, 0.05), {0.05, 2.95}, {1.5, 0.5}, {3.95, 0.05}, {3.95, 2.95}}) {
         const POINT place = chart.Place(x, y);
         EXPECT_TRUE(place.x >= graph.left && place.x < graph.right && place.y > graph.top &&
-                    place.y < graph.bottom && IsBandColor(At(image, place.x, place.y)))
+                    place.y < graph.bottom && IsBandColor(ColorAt(image, place.x, place.y)))
             << x << ", " << y;
     }
 }
@@ -183,7 +177,7 @@ TEST(Contours, FoldedGridsHaveNoHoles)
     const RgbImage image = chart.Picture();
     for (double x = 2.3; x < 12; x += 0.2) {
         const POINT place = chart.Place(x, 3.3);
-        EXPECT_TRUE(IsBandColor(At(image, place.x, place.y))) << x;
+        EXPECT_TRUE(IsBandColor(ColorAt(image, place.x, place.y))) << x;
     }
 }
 

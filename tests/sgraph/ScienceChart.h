@@ -1,31 +1,19 @@
-// An SGraph as a host uses it: by its handle, without a window.
+// An SGraph without a window or titles, and the numbers on its X axes.
 #pragma once
 
 #include "chart_drawing/Drawing.h"
-#include "frame/Charts.h"
+#include "support/HostChart.h"
 #include "types/sgraph/SGraph.h"
 
-#include <vector>
-
-class ScienceChart {
+class ScienceChart : public HostChart<SGraph> {
 public:
-    explicit ScienceChart(Extent imageSize) : size(imageSize)
+    explicit ScienceChart(Extent imageSize) : HostChart(QCSGRAPH, imageSize, false), size(imageSize)
     {
-        const RECT place = {0, 0, size.Width, size.Height};
-        Handle = QCcreate(QCSGRAPH, 0, &place, 0, 1);
         for (unsigned title : {QCP_szMAINTITLE, QCP_szSUBTITLE})
             QCszset(Handle, title, "");
         Set({{QCP_nSHOWLEGEND, 0}, {QCP_nXLABELHOTSPOTS, 1}, {QCP_nDOUBLEXDATA, 1}});
     }
-    ~ScienceChart() { QCdestroy(Handle); }
-    ScienceChart(const ScienceChart &) = delete;
-    ScienceChart &operator=(const ScienceChart &) = delete;
 
-    void Set(std::initializer_list<std::pair<int, int>> properties) const
-    {
-        for (const auto &[id, value] : properties)
-            QCnset(Handle, unsigned(id), value);
-    }
     void SetNumber(int property, double value) const { QCvset(Handle, unsigned(property), &value, 1); }
 
     // One subset for each row.
@@ -50,14 +38,7 @@ public:
         QCreinitialize(Handle);
         return Chart().ResetImage(ImageAction::Full, size);
     }
-    RgbImage Picture() const
-    {
-        const HBITMAP bitmap = Chart().RenderToBitmap(size);
-        const RgbImage image = ReadBitmap(bitmap);
-        DeleteObject(bitmap);
-        return image;
-    }
-    SGraph &Chart() const { return static_cast<SGraph &>(*FindChart(Handle)); }
+    RgbImage Picture() const { return HostChart::Picture(size); }
 
     // The X numbers of the image, axis by axis, from left to right.
     struct Number {
@@ -73,8 +54,6 @@ public:
         }
         return numbers;
     }
-
-    int Handle = 0;
 
 private:
     const Extent size;
