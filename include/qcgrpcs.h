@@ -1,5 +1,12 @@
 /* The exported functions of the charting library.
 
+   A chart is made by QCcreate and named by the number that it returns. The host fills it with properties, numbers
+   listed in qcproperties.h, and says QCreinitialize when it has set what belongs together. A window then shows the
+   chart; a chart without one is drawn when a picture is asked for.
+
+   Unless said otherwise functions return 1, and 0 when they failed. While QCP_nDEBUGOUTPUT is 1, misuse is explained on
+   standard error or where SetDebugOutput says.
+
    Charts without a window can be made and used in any thread and in forked processes; threads take turns. Charts with
    a window stay with the thread of the windows. No thread waits for one that runs a notification handler. */
 #ifndef QCGRPCS_H
@@ -171,64 +178,99 @@ typedef struct GlobalPropertiesRec {
     int32_t PointLabelHotSpots;
 } GlobalPropertiesRec;
 
-/* charts */
+/* Charts */
+
+/* Makes a chart of a type and returns its handle, 0 when that fails. With a parent the chart is a child window of it,
+   at `rect` in the parent's pixels, and the handle is that window; WS_VISIBLE in `style` shows it. Without a parent
+   there is no window. `rect` and a `controlId` other than 0 are always required. Given the handle of a chart, the
+   function moves that chart into a new window with a new handle.
+   A chart lives until QCdestroy, also when its window has ended before. */
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId);
+/* The same for a chart that QCsavetofile has written, visible at once. */
 int QCcreatefromfile(const char *fileName, HWND parent, const RECT *rect, int controlId);
 int QCdestroy(int chart);
+/* Gives every property its value in a new chart. */
 int QCreset(int chart);
+/* Takes the properties into effect: checks them, finds ranges and steps. */
 int QCreinitialize(int chart);
+/* Takes only fonts, colours and other settings of the style into effect. */
 int QCreinitializecustoms(int chart);
+/* Draws the picture anew. 0 x 0 is the size of the window, or the size that the last picture had. */
 int QCresetimage(int chart, int width, int height);
 int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset);
+/* Draws only some points again, after their values have changed. */
 int QCpartialresetimage(int chart, int firstPoint, int pointCount);
 
-/* properties */
+/* Properties. The letters in a property's name tell which functions it has (see qcproperties.h). */
+
+/* Whether charts of a type have a property. */
 int QCValidateProperty(int objectType, unsigned id);
 int QCnset(int chart, unsigned id, int value);
+/* Returns the value; -1 for a wrong handle or property, which can also be a value. */
 int QCnget(int chart, unsigned id);
 int QCszset(int chart, unsigned id, const char *text);
+/* Writes the text with a zero at its end: 256 bytes have room for any, 48 for names of fonts. Lists of labels have no
+   limit, and come with a tab behind each label and without the zero. */
 int QCszget(int chart, unsigned id, char *text);
+/* Lists: `count` values, or so many texts with tabs between them. Others: one value, `count` 1. */
 int QCvset(int chart, unsigned id, const void *source, int count);
+/* Without a destination the result is the number of bytes that it needs. */
 int QCvget(int chart, unsigned id, void *destination);
+/* One value of a list, from 0 on; lists grow as needed. Index -1 sets their length. */
 int QCvsetcell(int chart, unsigned id, int index, const void *value);
 int QCvgetcell(int chart, unsigned id, int index, void *value);
+/* The cell of a subset and a point, whichever way the cells are ordered. In tables: row and column. */
 int QCvsetcellEx(int chart, unsigned id, int subset, int point, const void *value);
 int QCvgetcellEx(int chart, unsigned id, int subset, int point, void *value);
+/* A run of values; without a source all become `fill`. The chart is not marked as changed: call QCreinitialize. */
 int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, const void *fill);
 int QCvgetEx(int chart, unsigned id, int start, int count, void *destination);
+/* A GlobalPropertiesRec. */
 int QCsetglobal(int chart, const void *record);
 int QCgetglobal(int chart, void *record);
 
-/* state */
+/* State: everything that a chart holds, as a block of memory or a file. Blocks that functions hand out belong to the
+   host, which ends them with GlobalFree. */
+
+/* `size` must hold 0 before the call; the number of bytes comes back in it. */
 int QCstore(int chart, HGLOBAL *block, unsigned *size);
 int QCload(int chart, HGLOBAL *block);
+/* Settings without data and labels. */
 int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
 int QCloadpartial(int chart, HGLOBAL *block);
 int QCsavetofile(int chart, const char *fileName);
+/* Fails for the file of another type of chart. */
 int QCloadfromfile(int chart, const char *fileName);
+/* A form for other programs, which the library itself does not read. Returns the number of bytes in the block. */
 int QCserializetofile(int chart, const char *fileName);
 int QCserializetohglobal(int chart, HGLOBAL *block);
 
-/* output; a size is two integers, width then height */
+/* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles.
+   0 x 0 is the size that the chart has. The window keeps showing what it shows. */
+
+/* The picture in the window. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);
 int QCcopymetatoclipboard(int chart, const int *size);
 int QCcopymetatofile(int chart, const int *size, const char *fileName);
 int QCcopybitmaptoclipboard(int chart, const int *size);
 int QCcopybitmaptofile(int chart, const int *size, const char *fileName);
-int QCcopyjpegtoclipboard(int chart, const int *size);
+int QCcopyjpegtoclipboard(int chart, const int *size); /* as a bitmap */
 int QCcopyjpegtofile(int chart, const int *size, const char *fileName);
+/* Returns the number of bytes in the block, 0 on failure. */
 int QCcopyjpegtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopypngtoclipboard(int chart, const int *size);
 int QCcopypngtofile(int chart, const int *size, const char *fileName);
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopyoletoclipboard(int chart, const int *size);
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
+
+/* Parts of a chart, drawn into a context of the host. */
 int QCdrawtable(int chart, int table, HDC dc);
 int QCdrawcursor(int chart, HDC dc, int callType);
 int QCbitmapandgradients(int chart, HDC reference, HDC target, const RECT *rect);
 int QCallocateindmemory(int chart);
 
-/* dialogs and menu */
+/* Dialogs and menu, as the user opens them. QClaunchcustomize, -color- and -fontdialog return -1 when they failed. */
 int QClaunchcustomize(int chart);
 int QClaunchcustomizeEx(int chart, int page);
 int QClaunchcolordialog(int chart);
@@ -239,19 +281,30 @@ int QClaunchmaximize(int chart);
 int QClaunchtextexport(int chart, int toFile, const char *fileName);
 int QClaunchpopupmenu(int chart, const POINT *point);
 
-/* queries */
+/* Places */
+
+/* Finds what stands at a place in the window; the answer is QCP_structHOTSPOT. */
 int QCgethotspot(int chart, int x, int y);
+/* One of the hot spots of the picture, in pixels of the window. Lists: 0 names of subsets, 1 names of points, 2 data,
+   annotations and cells of tables, 3 titles and numbers, 4 axes. Index -1 returns how many there are. */
 int QCgethotspotdata(int chart, int list, int index, HotSpot *hotSpot);
+/* From a place in the window to values, or with `toPixel` from values to a place. The values of a date axis are serial
+   dates. Fails outside the graph. */
 int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, double *yValue,
                        int rightAxis, int topAxis, int toPixel);
 
-/* helpers */
+/* Helpers */
+
+/* Serial dates are days with the time as fraction. Convention 1 counts from 30 December 1899, as spreadsheets do: 1
+   January 2000 is 36526. Convention 2 counts from the year 1: the same day is 730120. QCP_nDATETIMEMODE names the
+   convention of a chart's dates. DateTimeRec.year counts from 1900. A wrong month or convention changes nothing. */
 void QCcreateserialdate(double *serial, const DateTimeRec *date, int convention);
 void QCdecipherserialdate(const double *serial, DateTimeRec *date, int convention);
 void QCDebugOutput(int code);
 int QCgethelpcontext(HWND control);
 int QCfilterdllmsg(MSG *message);
 int QCprocessdllidle(void);
+/* Texts, bitmaps and cursors from a resource library instead of the built-in ones. */
 int QCchangeresources(const char *fileName, int characterSet, int applyToCharts);
 
 /* kept for old hosts: each returns 1 */

@@ -1,5 +1,12 @@
 /* The part of the platform that a host program on Linux needs: windows and messages, device
-   contexts, metafile bits, regions and global memory, under the platform's own names. */
+   contexts, metafile bits, regions and global memory, under the platform's own names.
+
+   Other headers may declare HWND and HINSTANCE as something else, such as unixODBC's sql.h. Rename theirs:
+     #define HWND OtherWindow
+     #define HINSTANCE OtherInstance
+     #include <sql.h>
+     #undef HWND
+     #undef HINSTANCE */
 #ifndef QCPLATFORM_H
 #define QCPLATFORM_H
 

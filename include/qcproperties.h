@@ -302,7 +302,7 @@ enum {
                                                colours fill evenly */
     QCP_nDESKGRADEND = 2688,                /* colour at its end */
     QCP_nDESKGRADSTYLE = 2689,              /* gradient behind the chart: 0 none, 1 vertical, else
-                                               horizontal */
+                                               horizontal; seen while the back colour of the desk is 1 */
     QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a file, or 1700-1710 for one of
                                                the library's own */
     QCP_nDESKBMPSTYLE = 2691,               /* 0 no picture, 2 tiled, 3-9 unscaled at a fixed place, else
@@ -492,7 +492,8 @@ enum {
     QCP_nZOOMWORK2 = 3048,                  /* stacked axis at its bottom */
     QCP_rectGRAPHPIXELS = 3049,             /* read only: RECT of the graph area in window pixels */
     QCP_nYRANGEMODE = 3050,                 /* per axis: range of the left scale: 0 automatic, 1 minimum
-                                               fixed, 2 maximum fixed, 3 both +3-D */
+                                               fixed, 2 maximum fixed, 3 both; set the fixed values, too:
+                                               in a window they are those of the sample data +3-D */
     QCP_rectAXISPIXELS = 3051,              /* read only: RECT of the working axis among the shown axes, in
                                                window pixels */
     QCP_szMARGINSAMPLE1 = 3052,             /* text whose width is kept free at the left of the graph */
@@ -753,7 +754,8 @@ enum {
     QCP_nRIGHTMANUALSPACING = 3265,         /* per axis: right scale: the host gives the steps */
     QCP_dRIGHTAXISMINORSTEP = 3266,         /* per axis: right scale, as QCP_dAXISMINORSTEP [1] */
     QCP_dRIGHTAXISTICKSTEP = 3267,          /* per axis: right scale, as QCP_dAXISTICKSTEP [1] */
-    QCP_dNULLDATAVALUE = 3268,              /* Y value that stands for missing data +3-D */
+    QCP_dNULLDATAVALUE = 3268,              /* Y value that stands for missing data; as long as it is 0,
+                                               zeros are missing +3-D */
     QCP_nPLOTSIZE = 3269,                   /* symbols and lines: 0 small, 1 medium, 2 large, 3 tiny
                                                points [1] +3-D */
     QCP_naSUBSETPOINTTYPES = 3270,          /* point symbol of each subset, codes below +3-D */
@@ -780,7 +782,8 @@ enum {
     QCP_nALLOWPOINTSSPLINE = 3288,          /* method menu: points and spline [1, PGraph 0] */
     QCP_nLINESYMBOLSPACING = 3289,          /* distance of symbols along monochrome lines, 0-9, from far to
                                                near [8] +3-D */
-    QCP_nSHOWANNOTATIONS = 3290,            /* default set: graph, axis and line annotations are shown +3-D */
+    QCP_nSHOWANNOTATIONS = 3290,            /* default set: graph, axis and line annotations are shown; none
+                                               is while this is off +3-D */
     QCP_daGRAPHANNOTX = 3291,               /* X value of each graph annotation +3-D */
     QCP_daGRAPHANNOTY = 3292,               /* Y value of each graph annotation +3-D */
     QCP_szaGRAPHANNOTTEXT = 3293,           /* text of each graph annotation +3-D */

@@ -1,0 +1,47 @@
+/* A surface that turns in a window of its own. */
+#include "qccodes.h"
+#include "qcgrpcs.h"
+
+#include <math.h>
+
+static LRESULT Answer(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    if (message == WM_DESTROY)
+        PostQuitMessage(0);
+    return DefWindowProcA(window, message, wParam, lParam);
+}
+
+int main(void)
+{
+    enum { Cells = 30 };
+    float x[Cells * Cells], heights[Cells * Cells], z[Cells * Cells];
+    const WNDCLASSA windowClass = {0, Answer, "Surface"};
+    const RECT place = {0, 0, 600, 440};
+    MSG message;
+
+    RegisterClassA(&windowClass);
+    HWND window = CreateWindowExA(0, "Surface", "Ripples", WS_OVERLAPPEDWINDOW, 100, 100, 600, 440, 0, 0);
+    if (!window)
+        return 1; /* no display */
+    int chart = QCcreate(QCSGRAPH3D, WS_VISIBLE, &place, window, 1);
+    for (int i = 0; i < Cells * Cells; ++i) {
+        x[i] = (float)(i % Cells) - 14.5f;
+        z[i] = (float)(i / Cells) - 14.5f;
+        const double distance = sqrt(x[i] * x[i] + z[i] * z[i]) / 2;
+        heights[i] = (float)(10 * sin(distance) / distance);
+    }
+    QCnset(chart, QCP_nSUBSETS, Cells);
+    QCnset(chart, QCP_nPOINTS, Cells);
+    QCvset(chart, QCP_faXDATA, x, Cells * Cells);
+    QCvset(chart, QCP_faYDATA, heights, Cells * Cells);
+    QCvset(chart, QCP_faZDATA, z, Cells * Cells);
+    QCszset(chart, QCP_szMAINTITLE, "Ripples");
+    QCszset(chart, QCP_szSUBTITLE, "");
+    QCnset(chart, QCP_nANIMATE, 1);
+    QCreinitialize(chart);
+    ShowWindow(window, SW_SHOW);
+    while (GetMessageA(&message, 0, 0, 0))
+        DispatchMessageA(&message);
+    QCdestroy(chart);
+    return 0;
+}
