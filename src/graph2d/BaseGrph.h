@@ -164,8 +164,11 @@ public:
     // Rebuilds the list of shown points and, on a Graph, the drawn X range.
     void BuildVisiblePoints();
 
-    // Shows the points from a horizontal scroll position on and repaints.
-    void GoToPointPage(int position);
+    // Scrolling (graph2d/interact/Scrolling.cpp)
+
+    void OnVScroll(int code, int thumb) override;
+    void OnHScroll(int code, int thumb) override;
+    void OnMouseWheel(int turn) override;
 
     // Pixels and values (graph2d/core/PixelValues.cpp)
 

@@ -149,7 +149,7 @@ TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
     for (const bool quick : {false, true}) {
         QCnset(graph.Handle, QCP_nPAGINGREDRAW, quick);
         output.TakeAreas();
-        graph.Chart().GoToPointPage(quick ? 3 : 2);
+        graph.Chart().OnHScroll(SB_THUMBPOSITION, quick ? 3 : 2);
         const std::vector<RECT> areas = output.TakeAreas();
         ASSERT_EQ(areas.size(), 1u);
         EXPECT_EQ(areas[0].right, 400);

@@ -1,33 +1,19 @@
 // Charts that show some subsets or points at a time: the positions of their scroll bars, and what a position
 // shows. The bars move a zoomed range, too.
-#include "chart/ChartCall.h"
-#include "chart/FlagScope.h"
+#include "graph2d/core/Paging.h"
 #include "chart/Rounding.h"
-#include "graph2d/BaseGrph.h"
-#include "graph2d/core/ScaleRange.h"
+#include "graph2d/core/ZoomWindows.h"
 
 #include <algorithm>
 #include <optional>
 
 namespace {
 
-constexpr int ZoomPositions = 30000; // of a bar that moves a zoomed range
-
 // A scroll bar runs from 1 to its last position; without one it is hidden.
 struct ScrollBar {
     int Last = 0;
     int Position = 0;
 };
-
-int SubsetBar(const BaseGrph &chart)
-{
-    return chart.HorizontalBarMode ? SB_HORZ : SB_VERT;
-}
-
-int PointBar(const BaseGrph &chart)
-{
-    return chart.HorizontalBarMode ? SB_VERT : SB_HORZ;
-}
 
 void SetScrollBar(const BaseGrph &chart, int bar, const ScrollBar &state, bool redraw = true)
 {
@@ -67,47 +53,22 @@ ScrollBar PrepareSubsetPages(BaseGrph &chart)
     return {chart.SubsetPageCount, chart.SubsetPage};
 }
 
-// Place of a window between the ends of its scale; the last one when it fills the scale.
-double ZoomPosition(double offset, double room)
+int ZoomPosition(double place)
 {
-    return room != 0 ? offset / room * ZoomPositions : 0;
+    return std::clamp(TruncToInt(place * ZoomPositions), 1, ZoomPositions);
 }
 
-// The bar moves the zoomed Y range of the first axis; its top shows the highest values.
-ScrollBar PrepareValueZoom(const BaseGrph &chart)
+// The top of the bar shows the highest values.
+ScrollBar PrepareValueZoom(BaseGrph &chart)
 {
-    const AxisScale &scale = chart.LeftAxis[0];
-    const Range whole = chart.StackedSide ? RangeOfStack(chart) : Range{scale.RangeMin, scale.RangeMax};
-    const DrawnScale &window = chart.LeftDrawn[0];
-    const double room = whole.Max - whole.Min - (window.ZoomMax - window.ZoomMin);
-    const double fromLow = ZoomPosition(window.ZoomMin - whole.Min, room);
-    const double position = chart.HorizontalBarMode ? fromLow : ZoomPositions - fromLow;
-    return {ZoomPositions, std::clamp(TruncToInt(position), 1, ZoomPositions)};
+    const double place = ZoomedValueScales(chart).front().Place();
+    return {ZoomPositions, ZoomPosition(chart.HorizontalBarMode ? place : 1 - place)};
 }
 
 ScrollBar PrepareXZoom(BaseGrph &chart)
 {
-    const double start = chart.XAxis.RangeMin;
-    const double end = chart.DailyWindowMode ? chart.CompressedXMax : chart.XAxis.RangeMax;
-    const double room = end - start - (chart.XDrawn.ZoomMax - chart.XDrawn.ZoomMin);
-    const double position = ZoomPosition(chart.XDrawn.ZoomMin - start, room);
-    chart.PointPage = std::clamp(TruncToInt(position), 1, ZoomPositions);
+    chart.PointPage = ZoomPosition(ZoomedXScales(chart).front().Place());
     return {ZoomPositions, chart.PointPage};
-}
-
-int LastPointPage(const BaseGrph &chart)
-{
-    return chart.PointCount - chart.WorkingPlotSet.PointsPerPage + 1;
-}
-
-// The page at a position of the bar. Both ends of the bar show complete pages.
-int PageAtPosition(const BaseGrph &chart, int position)
-{
-    if (chart.PointScrollScale == 1 || position <= 1)
-        return position;
-    if (position >= chart.PointScrollPositions)
-        return LastPointPage(chart);
-    return (position - 1) * chart.PointScrollScale + 1;
 }
 
 // A scroll bar has room for 32000 positions; with more pages each position stands for several points.
@@ -141,6 +102,15 @@ ScrollBar PreparePointPages(BaseGrph &chart)
 }
 
 } // namespace
+
+int PageAtPosition(const BaseGrph &chart, int position)
+{
+    if (chart.PointScrollScale == 1 || position <= 1)
+        return position;
+    if (position >= chart.PointScrollPositions)
+        return LastPointPage(chart);
+    return (position - 1) * chart.PointScrollScale + 1;
+}
 
 void BaseGrph::PreparePages()
 {
@@ -202,30 +172,4 @@ void BaseGrph::BuildVisiblePoints()
     }
     XDrawn.Min = 1 - PointAxisPad;
     XDrawn.Max = perPage + PointAxisPad;
-}
-
-void BaseGrph::GoToPointPage(int position)
-{
-    if (RepaintGuard)
-        return;
-    ChartCall call(*this);
-    const FlagScope repainting(RepaintGuard);
-    ChangedByUser = 1;
-    if (PointScrollScale > 1)
-        PointScrollPosition = position;
-    PointPage = PageAtPosition(*this, position);
-
-    const bool everything =
-        !QuickHorizontalRepaint || DataTableMode || HistogramMode || (ObjectType == QCSGRAPH && Zoomed);
-    ResetImage(everything || XAxisHotSpots ? ImageAction::Full : ImageAction::LabelsAndData, {});
-    if (!call.Alive())
-        return;
-    if (everything) {
-        InvalidateImage();
-    } else {
-        InvalidateGraphArea(true);
-        InvalidateTableArea();
-    }
-    if (!AlternateTargetWindow && HasWindow())
-        UpdateWindow(Handle());
 }

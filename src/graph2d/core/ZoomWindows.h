@@ -1,0 +1,23 @@
+// The parts of the axes that a zoomed chart shows. The scroll bars move them over the whole axes.
+#pragma once
+
+#include "graph2d/BaseGrph.h"
+
+#include <vector>
+
+constexpr int ZoomPositions = 30000; // of a bar that moves a zoomed range
+
+struct ZoomWindow {
+    DrawnScale *Scale;
+    Range Whole; // the axis without a zoom
+
+    double Width() const { return Scale->ZoomMax - Scale->ZoomMin; }
+    double Room() const { return Whole.Max - Whole.Min - Width(); }
+    // How far the window stands from the low end: 0 to 1. A window as wide as the axis stands at 0.
+    double Place() const { return Room() != 0 ? (Scale->ZoomMin - Whole.Min) / Room() : 0; }
+    void MoveTo(double place) const;
+};
+
+// The first one is the scale that the steps of the bar suit: if possible one that is shown and has room to move.
+std::vector<ZoomWindow> ZoomedValueScales(BaseGrph &chart);
+std::vector<ZoomWindow> ZoomedXScales(BaseGrph &chart);

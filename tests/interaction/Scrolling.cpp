@@ -1,0 +1,150 @@
+// Scroll bars and wheel: where they lead, what the host hears of them and what it may change.
+#include "interaction/LiveChart.h"
+#include "qccodes.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr WPARAM At(int position)
+{
+    return WPARAM(SB_THUMBPOSITION | position << 16);
+}
+constexpr WPARAM TurnTowards = WPARAM(0xFF880000), TurnAway = 120 << 16;
+
+LiveChart::Values Cells(int subsets, int points)
+{
+    LiveChart::Values values{size_t(subsets)};
+    for (int subset = 0; subset < subsets; ++subset) {
+        for (int point = 0; point < points; ++point)
+            values[size_t(subset)].push_back(float(5 + subset + 90 * point / points));
+    }
+    return values;
+}
+
+} // namespace
+
+TEST(Scrolling, TurnsPages)
+{
+    const struct {
+        UINT Message;
+        WPARAM Code;
+        int From, To;
+    } steps[] = {
+        // Ten subsets, three at a time
+        {WM_VSCROLL, SB_LINEDOWN, 1, 2},
+        {WM_VSCROLL, SB_LINEDOWN, 8, 8},
+        {WM_VSCROLL, SB_LINEUP, 1, 1},
+        {WM_VSCROLL, SB_PAGEDOWN, 7, 8},
+        {WM_VSCROLL, SB_PAGEUP, 2, 1},
+        {WM_VSCROLL, SB_BOTTOM, 1, 8},
+        {WM_VSCROLL, SB_TOP, 8, 1},
+        {WM_VSCROLL, At(5), 1, 5},
+        {WM_VSCROLL, At(500), 1, 8},
+        {WM_VSCROLL, SB_ENDSCROLL, 4, 4},
+        // A hundred points, ten at a time
+        {WM_HSCROLL, SB_LINEDOWN, 1, 2},
+        {WM_HSCROLL, SB_PAGEDOWN, 85, 91},
+        {WM_HSCROLL, SB_BOTTOM, 1, 91},
+        {WM_MOUSEWHEEL, TurnTowards, 1, 4},
+        {WM_MOUSEWHEEL, TurnAway, 3, 1},
+    };
+    LiveChart live(QCGRAPH, Cells(10, 100));
+    live.Set({{QCP_nSCROLLSUBSETS, 3}, {QCP_nPOINTSPERPAGE, 10}});
+    for (const auto &s : steps) {
+        SCOPED_TRACE(testing::Message() << std::hex << s.Message << ' ' << s.Code);
+        const bool subsets = s.Message == WM_VSCROLL;
+        live.Send(subsets ? WM_VSCROLL : WM_HSCROLL, At(s.From));
+        live.Chart().ChangedByUser = 0;
+        const std::string told = live.Send(s.Message, s.Code);
+        EXPECT_EQ(told.substr(0, 3), subsets ? "F8E" : "F8D");
+        EXPECT_EQ(GetScrollPos(live.Handle, subsets ? SB_VERT : SB_HORZ), s.To);
+        EXPECT_EQ(subsets ? live.Chart().PageSubsetList[0] : live.Chart().PagePointList[0], uint32_t(s.To - 1));
+        EXPECT_EQ(live.Chart().ChangedByUser, s.From != s.To);
+    }
+}
+
+TEST(Scrolling, HorizontalBarsExchangeTheScrollBars)
+{
+    LiveChart live(QCGRAPH, Cells(10, 100));
+    live.Set({{QCP_nAXISMETHOD, 18}, {QCP_nSCROLLSUBSETS, 3}, {QCP_nPOINTSPERPAGE, 10}});
+    EXPECT_EQ(live.Send(WM_HSCROLL, SB_LINEDOWN).substr(0, 3), "F8E");
+    EXPECT_EQ(live.Chart().PageSubsetList[0], 1u);
+    EXPECT_EQ(live.Send(WM_VSCROLL, SB_LINEDOWN).substr(0, 3), "F8D");
+    EXPECT_EQ(live.Chart().PagePointList[0], 1u);
+}
+
+TEST(Scrolling, MovesTheZoomedPart)
+{
+    const struct {
+        WPARAM Code;
+        int From;
+        double Min;
+    } steps[] = {
+        {SB_LINEDOWN, 1, 89.997 - 166 * 90 / 30000.0}, // a twentieth of the window
+        {SB_PAGEDOWN, 1, 89.997 - 3333 * 90 / 30000.0},
+        {SB_TOP, 15000, 90},
+        {SB_BOTTOM, 15000, 0},
+        {At(30000), 1, 0},
+    };
+    LiveChart live(QCGRAPH, Cells(2, 20));
+    const double ends[] = {0, 100}, window[] = {40, 50};
+    QCvset(live.Handle, QCP_dAXISMANUALMIN, &ends[0], 1);
+    QCvset(live.Handle, QCP_dAXISMANUALMAX, &ends[1], 1);
+    QCvset(live.Handle, QCP_dZOOMAXISMIN, &window[0], 1);
+    QCvset(live.Handle, QCP_dZOOMAXISMAX, &window[1], 1);
+    live.Set({{QCP_nYRANGEMODE, 3}, {QCP_nVERTZOOMSCROLL, 1}});
+    live.Chart().Zoomed = 1;
+    live.Chart().ZoomDirection = 2;
+    live.Set({});
+    const DrawnScale &scale = live.Chart().LeftDrawn[0];
+    EXPECT_EQ(GetScrollPos(live.Handle, SB_VERT), 16666);
+    for (const auto &s : steps) {
+        SCOPED_TRACE(s.Code);
+        live.Send(WM_VSCROLL, At(s.From));
+        live.Send(WM_VSCROLL, s.Code);
+        EXPECT_NEAR(scale.Min, s.Min, 1e-3);
+        EXPECT_NEAR(scale.Max, s.Min + 10, 1e-3);
+    }
+}
+
+TEST(Scrolling, AsksTheHost)
+{
+    LiveChart live(QCGRAPH, Cells(10, 20));
+    live.Set({{QCP_nSCROLLSUBSETS, 3}});
+    const auto first = [&] { return live.Chart().PageSubsetList[0]; };
+
+    live.OnNotify = [&](int code) {
+        if (code == NotifyVertScroll)
+            QCnset(live.Handle, QCP_nSCROLLCODE, -1);
+    };
+    EXPECT_EQ(live.Send(WM_VSCROLL, SB_LINEDOWN), "F8E");
+    EXPECT_EQ(first(), 0u);
+
+    live.OnNotify = [&](int code) {
+        if (code == NotifyVertScroll) {
+            QCnset(live.Handle, QCP_nSCROLLCODE, SB_THUMBPOSITION);
+            QCnset(live.Handle, QCP_nSCROLLPOS, 7);
+        }
+    };
+    live.Send(WM_VSCROLL, SB_LINEDOWN);
+    EXPECT_EQ(first(), 6u);
+
+    // A host that answers with a scroll of its own, changes the data or ends the chart
+    live.OnNotify = [&](int) { SendMessageA(live.Handle, WM_VSCROLL, SB_LINEUP, 0); };
+    live.Send(WM_VSCROLL, SB_TOP);
+    EXPECT_EQ(first(), 0u);
+    live.OnNotify = [&](int code) {
+        if (code == NotifyVertScroll) {
+            QCnset(live.Handle, QCP_nSUBSETS, 2);
+            QCnset(live.Handle, QCP_nSCROLLSUBSETS, 0);
+            QCreinitialize(live.Handle);
+        }
+    };
+    live.Send(WM_VSCROLL, SB_BOTTOM);
+    EXPECT_EQ(live.Chart().SubsetsInUse->GetSize(), 2);
+    live.Set({{QCP_nSUBSETS, 10}, {QCP_nSCROLLSUBSETS, 3}});
+    live.OnNotify = [&](int) { QCdestroy(live.Handle); };
+    live.Send(WM_VSCROLL, SB_BOTTOM);
+    EXPECT_FALSE(FindChart(live.Handle));
+}
