@@ -51,6 +51,8 @@ void Describe(int chart, const std::vector<Subset> &subsets, const char *title, 
     QCnset(chart, QCP_nBORDERSTYLE, 1);   // a line without a shadow
     QCnset(chart, QCP_nLEGENDSTYLE, 1);   // in one row
     QCszset(chart, QCP_szMAINTITLEFONT, "Arial");
+    QCnset(chart, QCP_nZOOMDIRECTION, 3); // by a box that the user draws
+    QCnset(chart, QCP_nVERTZOOMSCROLL, 1);
 }
 
 void StartAtZero(int chart)

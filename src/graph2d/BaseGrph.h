@@ -170,6 +170,11 @@ public:
     void OnHScroll(int code, int thumb) override;
     void OnMouseWheel(int turn) override;
 
+    // Mouse (graph2d/interact/Mouse.cpp)
+
+    // Begins what the user can do at that place with the button held.
+    void OnLButtonDown(int keys, POINT client) override;
+
     // Pixels and values (graph2d/core/PixelValues.cpp)
 
     // Turns XValue and YValue into client pixels; leaves them relative to the drawn minimum, as hosts expect.

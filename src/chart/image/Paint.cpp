@@ -4,6 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/image/KeptSurface.h"
+#include "chart/interact/Drag.h"
 #include "platform/gdi/Pictures.h"
 
 namespace {
@@ -18,17 +19,15 @@ void DeleteSurface(RBaseEnt &chart)
     chart.MemoryBitmap = 0;
 }
 
-// Inverts the pixels, so that painting the frame twice removes it.
+// Painting the frame twice removes it.
 void DrawFocusFrame(DeviceContext &dc, const RECT &client)
 {
-    const int operation = dc.SetROP2(R2_NOT);
     const POINT corners[] = {{client.left, client.top},
                              {client.right - 1, client.top},
                              {client.right - 1, client.bottom - 1},
                              {client.left, client.bottom - 1},
                              {client.left, client.top}};
-    dc.Polyline(corners);
-    dc.SetROP2(operation);
+    InvertLines(dc, corners);
 }
 
 } // namespace
@@ -67,6 +66,8 @@ void RBaseEnt::OnPaint()
     if (FocusFrameShown && FocusRectEnabled)
         DrawFocusFrame(*dc, client);
     DrawDataCursor(dc->Handle(), CursorDraw::Paint);
+    if (CurrentDrag)
+        CurrentDrag->Invert(*dc);
     EndPaint(Handle());
 }
 

@@ -35,6 +35,24 @@ void CancelDrag(RBaseEnt &chart)
         drag->Cancel();
 }
 
+void InvertInWindow(const RBaseEnt &chart, const Drag &drag)
+{
+    const HWND window = chart.OutputWindow();
+    const HDC handle = GetDC(window);
+    if (DeviceContext *const dc = DeviceContext::Find(handle))
+        drag.Invert(*dc);
+    ReleaseDC(window, handle);
+}
+
+void InvertLines(DeviceContext &dc, std::span<const POINT> corners)
+{
+    const int operation = dc.SetROP2(R2_NOT);
+    const Pen before = dc.SelectPen({});
+    dc.Polyline(corners);
+    dc.SelectPen(before);
+    dc.SetROP2(operation);
+}
+
 bool MoveDrag(RBaseEnt &chart, POINT client)
 {
     const std::shared_ptr<Drag> drag = chart.CurrentDrag;

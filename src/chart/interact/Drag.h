@@ -5,6 +5,8 @@
 
 #include "chart/RBaseEnt.h"
 
+#include <span>
+
 class Drag {
 public:
     virtual ~Drag() = default;
@@ -24,6 +26,10 @@ public:
 // Starts a drag, which gets the mouse. One that is still on is cancelled.
 void BeginDrag(RBaseEnt &chart, std::shared_ptr<Drag> drag);
 void CancelDrag(RBaseEnt &chart);
+
+// Draws the figure of a drag on the window that shows the chart, or removes it.
+void InvertInWindow(const RBaseEnt &chart, const Drag &drag);
+void InvertLines(DeviceContext &dc, std::span<const POINT> corners);
 
 // For the window's messages. True when the drag has dealt with them.
 bool MoveDrag(RBaseEnt &chart, POINT client);

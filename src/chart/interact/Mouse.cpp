@@ -2,17 +2,12 @@
 // is reported to the host after the chart has acted on it.
 #include "chart/ChartCall.h"
 #include "chart/interact/Drag.h"
+#include "chart/interact/Mouse.h"
 
 #include <algorithm>
 #include <ranges>
 
 namespace {
-
-bool AnswersMouse(const RBaseEnt &chart)
-{
-    enum { MouseAndKeys = 1, MouseOnly = 2 };
-    return chart.InteractionMode == MouseAndKeys || chart.InteractionMode == MouseOnly;
-}
 
 void FindHotSpot(RBaseEnt &chart, POINT client)
 {

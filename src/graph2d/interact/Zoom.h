@@ -3,5 +3,29 @@
 
 #include "graph2d/BaseGrph.h"
 
+inline bool ZoomsX(const BaseGrph &chart)
+{
+    return chart.ZoomDirection & 1;
+}
+inline bool ZoomsValues(const BaseGrph &chart)
+{
+    return chart.ZoomDirection & 2;
+}
+
+// KeepZoomOnEmpty
+enum ZoomUse : int { ZoomShown = 0, BoxMeasured = 1, LineMeasured = 2 };
+
+// Two places of the image: where the highest and where the lowest values of a box are.
+struct ZoomCorners {
+    POINT Highest;
+    POINT Lowest;
+};
+
+// Shows the part of the axes between the corners and tells the host. Nothing happens when it holds too little.
+void ZoomInto(BaseGrph &chart, const ZoomCorners &corners);
+
+// Notes the values of the corners for the host, who is told, too.
+void MeasureZoom(BaseGrph &chart, const ZoomCorners &corners);
+
 // The next ReinitializeCustoms shows the whole axes again, and the pages that were shown before.
 void LeaveZoom(BaseGrph &chart);

@@ -2,6 +2,7 @@
 // double click on a label takes its slice out of the pie or puts it back.
 #include "chart/ChartCall.h"
 #include "chart/FlagScope.h"
+#include "chart/interact/Mouse.h"
 #include "chart/interact/Repaint.h"
 #include "chart/interact/Scroll.h"
 #include "types/pie/Labels.h"
@@ -77,11 +78,9 @@ void PieChart::OnMouseWheel(int turn)
 
 void PieChart::OnLButtonDblClk(int keys, POINT client)
 {
-    enum { MouseAndKeys = 1, MouseOnly = 2 };
     LastHotSpot.type = 0;
     HitTestHotSpots(client);
-    const bool answers = InteractionMode == MouseAndKeys || InteractionMode == MouseOnly;
-    if (!answers || !ExplodeOnDoubleClick || LastHotSpot.type != HotSpotPointLabel ||
+    if (!AnswersMouse(*this) || !ExplodeOnDoubleClick || LastHotSpot.type != HotSpotPointLabel ||
         LastHotSpot.id1 == GroupedPoints)
         return RBaseEnt::OnLButtonDblClk(keys, client);
     ChartCall call(*this);

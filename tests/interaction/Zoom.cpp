@@ -1,0 +1,160 @@
+// The zoom box: what it shows, what it refuses, and the way back.
+#include "interaction/LiveChart.h"
+#include "qccodes.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr LPARAM At(POINT place)
+{
+    return place.x | place.y << 16;
+}
+
+struct Zooming : LiveChart {
+    explicit Zooming(int type, int subsets = 2, int points = 20)
+        : LiveChart(type, Rows(subsets, points, 5), type == QCSGRAPH ? Rows(subsets, points, 0) : Values{})
+    {
+        Set({{QCP_nZOOMDIRECTION, 3}, {QCP_nSHOWLEGEND, 0}});
+    }
+    static Values Rows(int subsets, int points, float first)
+    {
+        Values rows{size_t(subsets)};
+        for (int i = 0; i < subsets * points; ++i)
+            rows[size_t(i / points)].push_back(first + float(i % points));
+        return rows;
+    }
+
+    // A place in the window; shares of the graph from its lower left corner.
+    POINT Place(double right, double up) const
+    {
+        const RECT &graph = Chart().GraphRect;
+        return {int(std::lround(graph.left + right * (graph.right - graph.left))),
+                int(std::lround(graph.bottom - up * (graph.bottom - graph.top)))};
+    }
+    std::string Draw(POINT from, POINT to, int keys = 0)
+    {
+        Send(WM_LBUTTONDOWN, WPARAM(MK_LBUTTON | keys), At(from));
+        SendMessageA(Handle, WM_MOUSEMOVE, MK_LBUTTON, At({(from.x + to.x) / 2, to.y}));
+        SendMessageA(Handle, WM_MOUSEMOVE, MK_LBUTTON, At(to));
+        return Send(WM_LBUTTONUP, 0, At(to));
+    }
+};
+
+void ExpectWindow(const DrawnScale &scale, const Range &whole, double low, double high)
+{
+    const double width = whole.Max - whole.Min;
+    EXPECT_NEAR(scale.Min, whole.Min + low * width, width / 100);
+    EXPECT_NEAR(scale.Max, whole.Min + high * width, width / 100);
+}
+
+Range RangeOf(const DrawnScale &scale)
+{
+    return {scale.Min, scale.Max};
+}
+
+} // namespace
+
+TEST(Zoom, ShowsWhatTheBoxHolds)
+{
+    const struct {
+        const char *Name;
+        int Direction, Method;
+        bool LogarithmicValues;
+        double Left, Right, Low, High; // of the box
+        double X1, X2, Y1, Y2;         // shown
+    } cases[] = {
+        {"both", 3, 0, false, 0.2, 0.7, 0.1, 0.6, 0.2, 0.7, 0.1, 0.6},
+        {"to the upper left", 3, 0, false, 0.7, 0.2, 0.1, 0.6, 0.2, 0.7, 0.1, 0.6},
+        {"across", 1, 0, false, 0.2, 0.7, 0.1, 0.6, 0.2, 0.7, 0, 1},
+        {"up", 2, 0, false, 0.2, 0.7, 0.1, 0.6, 0, 1, 0.1, 0.6},
+        {"logarithmic", 3, 0, true, 0.2, 0.7, 0.1, 0.6, 0.2, 0.7, 0.1, 0.6},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        Zooming live(QCSGRAPH);
+        live.Set({{QCP_nZOOMDIRECTION, c.Direction}, {QCP_nYSCALE, c.LogarithmicValues ? 2 : 1}});
+        const BaseGrph &chart = live.Chart();
+        const Range x = RangeOf(chart.XDrawn), y = RangeOf(chart.LeftDrawn[0]);
+        EXPECT_EQ(live.Draw(live.Place(c.Left, c.Low), live.Place(c.Right, c.High)), "F79 F7E F83");
+        ExpectWindow(chart.XDrawn, x, c.X1, c.X2);
+        ExpectWindow(chart.LeftDrawn[0], y, c.Y1, c.Y2);
+
+        SendMessageA(live.Handle, WM_COMMAND, 53053, 0); // Undo Zoom
+        ExpectWindow(chart.XDrawn, x, 0, 1);
+        ExpectWindow(chart.LeftDrawn[0], y, 0, 1);
+    }
+}
+
+TEST(Zoom, PagesTheInnerPointsOfAGraph)
+{
+    Zooming live(QCGRAPH);
+    const RgbImage before = live.Shown();
+    EXPECT_EQ(live.Draw(live.Place(0.22, 0.1), live.Place(0.58, 0.9)).substr(0, 3), "F79");
+    EXPECT_EQ(live.Get(QCP_nPOINTSPERPAGE), 8); // 5 to 12 of 20
+    EXPECT_EQ(live.Chart().PagePointList[0], 4u);
+    live.Draw(live.Place(0.2, 0.1), live.Place(0.8, 0.9)); // and again
+    EXPECT_EQ(live.Chart().PagePointList[0], 6u);
+    SendMessageA(live.Handle, WM_COMMAND, 53053, 0);
+    EXPECT_EQ(live.Get(QCP_nPOINTSPERPAGE), 0);
+    EXPECT_TRUE(live.Shown().Pixels == before.Pixels);
+
+    // Two points are none to look at, and a click is no box. Nothing stays on the window.
+    EXPECT_EQ(live.Draw(live.Place(0.21, 0.1), live.Place(0.31, 0.9)), "F83");
+    EXPECT_EQ(live.Draw(live.Place(0.2, 0.1), live.Place(0.21, 0.9)), "F83");
+    EXPECT_FALSE(live.Chart().Zoomed);
+    EXPECT_TRUE(live.Shown().Pixels == before.Pixels);
+}
+
+TEST(Zoom, KeepsTheAxesThatItMeets)
+{
+    Zooming live(QCGRAPH, 6);
+    const unsigned two[] = {2, 2, 2};
+    QCvset(live.Handle, QCP_naAXISSUBSETS, two, 3);
+    live.Set({{QCP_nZOOMDIRECTION, 2}});
+    const BaseGrph &chart = live.Chart();
+    ASSERT_EQ(chart.VisibleAxes.GetSize(), 3);
+    const auto middleOf = [&](size_t position) {
+        const RECT &band = chart.AxisRects[position];
+        return (band.top + band.bottom) / 2;
+    };
+    const int x = live.Place(0.5, 0).x;
+    const Range upper = RangeOf(chart.LeftDrawn[1]), lower = RangeOf(chart.LeftDrawn[2]);
+    live.Draw({x, middleOf(1)}, {x + 40, middleOf(2)});
+    EXPECT_EQ(std::vector<uint32_t>(chart.VisibleAxes.begin(), chart.VisibleAxes.end()), (std::vector<uint32_t>{1, 2}));
+    ExpectWindow(chart.LeftDrawn[0], upper, 0, 0.5);
+    ExpectWindow(chart.LeftDrawn[1], lower, 0.5, 1);
+}
+
+TEST(Zoom, MeasuresForTheHost)
+{
+    Zooming live(QCSGRAPH);
+    live.Set({{QCP_nKEEPZOOM, 1}});
+    const Range x = RangeOf(live.Chart().XDrawn);
+    EXPECT_EQ(live.Draw(live.Place(0.25, 0.1), live.Place(0.5, 0.6)), "F83 F7E");
+    double low = 0, high = 0;
+    QCvget(live.Handle, QCP_dZOOMXMIN, &low);
+    QCvget(live.Handle, QCP_dZOOMXMAX, &high);
+    EXPECT_NEAR(low, x.Min + 0.25 * (x.Max - x.Min), 0.1);
+    EXPECT_NEAR(high, x.Min + 0.5 * (x.Max - x.Min), 0.1);
+    EXPECT_FALSE(live.Chart().Zoomed);
+}
+
+TEST(Zoom, EndsWithTheMouseOrTheChart)
+{
+    Zooming live(QCGRAPH);
+    const RgbImage before = live.Shown();
+    live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At(live.Place(0.2, 0.2)));
+    SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(live.Place(0.7, 0.7)));
+    EXPECT_TRUE(live.Chart().CurrentDrag);
+    SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
+    EXPECT_FALSE(live.Chart().CurrentDrag);
+    EXPECT_TRUE(live.Shown().Pixels == before.Pixels);
+
+    live.OnNotify = [&](int code) {
+        if (code == NotifyReinitialized)
+            QCdestroy(live.Handle);
+    };
+    live.Draw(live.Place(0.2, 0.1), live.Place(0.7, 0.6));
+    EXPECT_FALSE(FindChart(live.Handle));
+}
