@@ -136,9 +136,18 @@ struct AnnotationDrag {
 };
 
 // Kept by the Graph, SGraph and PGraph; other types only store the settings.
+// DataCursor.Mode. Those from FreeCross on follow the mouse, LineAtPointAndHeight does so with its height.
+enum CursorMode : int {
+    NoCursor = 0,
+    LineAtPoint = 1,
+    CrossAtPoint = 2,
+    BoxAtPoint = 3,
+    LineAtPointAndHeight = 4,
+    FreeCross = 5,
+    VerticalLine = 6,
+    HorizontalLine = 7,
+};
 struct DataCursor {
-    // 0 off, 1 line at the point, 2 cross-hair, 3 box, 4 line and free height, 5 free cross-hair, 6
-    // vertical line, 7 horizontal line
     int Mode = 0;
     int Subset = 0;         // subset number; modes 4, 5, 7: window y
     int Point = 0;          // point number; modes 5, 6: window x

@@ -4,7 +4,7 @@ bool Contains(const HotSpot &spot, POINT point)
 {
     if (IsRegionHotSpot(spot))
         return PtInRegion(spot.left, point.x, point.y);
-    return point.x >= spot.left && point.x < spot.right && point.y >= spot.top && point.y < spot.bottom;
+    return Contains(RECT{spot.left, spot.top, spot.right, spot.bottom}, point);
 }
 
 void CHotSpotArray::RemoveAll()

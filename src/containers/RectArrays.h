@@ -36,6 +36,10 @@ enum HotSpotType : int {
 enum TableHandle : int { WholeTable = -1, LeftTableEdge = -2, RightTableEdge = -3 };
 
 bool Contains(const HotSpot &spot, POINT point);
+inline bool Contains(const RECT &area, POINT point)
+{
+    return point.x >= area.left && point.x < area.right && point.y >= area.top && point.y < area.bottom;
+}
 
 class CHotSpotArray {
 public:

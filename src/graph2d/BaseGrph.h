@@ -170,10 +170,20 @@ public:
     void OnHScroll(int code, int thumb) override;
     void OnMouseWheel(int turn) override;
 
+    // Data cursor and prompts (graph2d/interact/DataCursor.cpp, Prompts.cpp)
+
+    void MoveDataCursor(CursorAction action) override;
+    void DrawDataCursor(HDC target, CursorDraw what) override;
+    std::optional<std::string> GetPointPromptText(POINT client) override;
+
     // Mouse (graph2d/interact/Mouse.cpp)
 
     // Begins what the user can do at that place with the button held.
     void OnLButtonDown(int keys, POINT client) override;
+    // Shows the values of the place, when the host wants that.
+    void OnLButtonDblClk(int keys, POINT client) override;
+    // Free cursors follow, and the values under the mouse are written.
+    void OnMouseMove(int keys, POINT client) override;
 
     // Pixels and values (graph2d/core/PixelValues.cpp)
 
@@ -184,6 +194,8 @@ public:
     // Turns a client pixel into axis values and X and Y into logical units; false over no Y axis and where a
     // Smith chart has no finite values.
     bool PixelToValue(GraphPlace &place, AxisSide side, bool topX) const;
+
+    void KeepGraphPosition(POINT at) override;
 
     // Views of the axes (graph2d/layout/AxisView.cpp)
 

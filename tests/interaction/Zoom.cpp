@@ -89,7 +89,7 @@ TEST(Zoom, ShowsWhatTheBoxHolds)
 TEST(Zoom, PagesTheInnerPointsOfAGraph)
 {
     Zooming live(QCGRAPH);
-    const RgbImage before = live.Shown();
+    const RgbImage before = live.Window();
     EXPECT_EQ(live.Draw(live.Place(0.22, 0.1), live.Place(0.58, 0.9)).substr(0, 3), "F79");
     EXPECT_EQ(live.Get(QCP_nPOINTSPERPAGE), 8); // 5 to 12 of 20
     EXPECT_EQ(live.Chart().PagePointList[0], 4u);
@@ -97,13 +97,13 @@ TEST(Zoom, PagesTheInnerPointsOfAGraph)
     EXPECT_EQ(live.Chart().PagePointList[0], 6u);
     SendMessageA(live.Handle, WM_COMMAND, 53053, 0);
     EXPECT_EQ(live.Get(QCP_nPOINTSPERPAGE), 0);
-    EXPECT_TRUE(live.Shown().Pixels == before.Pixels);
+    EXPECT_TRUE(live.Window().Pixels == before.Pixels);
 
     // Two points are none to look at, and a click is no box. Nothing stays on the window.
     EXPECT_EQ(live.Draw(live.Place(0.21, 0.1), live.Place(0.31, 0.9)), "F83");
     EXPECT_EQ(live.Draw(live.Place(0.2, 0.1), live.Place(0.21, 0.9)), "F83");
     EXPECT_FALSE(live.Chart().Zoomed);
-    EXPECT_TRUE(live.Shown().Pixels == before.Pixels);
+    EXPECT_TRUE(live.Window().Pixels == before.Pixels);
 }
 
 TEST(Zoom, KeepsTheAxesThatItMeets)
@@ -143,13 +143,13 @@ TEST(Zoom, MeasuresForTheHost)
 TEST(Zoom, EndsWithTheMouseOrTheChart)
 {
     Zooming live(QCGRAPH);
-    const RgbImage before = live.Shown();
+    const RgbImage before = live.Window();
     live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At(live.Place(0.2, 0.2)));
     SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(live.Place(0.7, 0.7)));
     EXPECT_TRUE(live.Chart().CurrentDrag);
     SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
     EXPECT_FALSE(live.Chart().CurrentDrag);
-    EXPECT_TRUE(live.Shown().Pixels == before.Pixels);
+    EXPECT_TRUE(live.Window().Pixels == before.Pixels);
 
     live.OnNotify = [&](int code) {
         if (code == NotifyReinitialized)

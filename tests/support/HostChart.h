@@ -66,11 +66,29 @@ public:
         DeleteObject(bitmap);
         return image;
     }
-    // What the window shows.
+    // What the window shows of the picture.
     RgbImage Shown() const
     {
         UpdateWindow(Handle);
         return ReadBitmap(Chart().MemoryBitmap);
+    }
+    // The same with what is drawn over it.
+    RgbImage Window() const
+    {
+        UpdateWindow(Handle);
+        RECT client = {};
+        GetClientRect(Handle, &client);
+        const HBITMAP bitmap = CreateBitmap(client.right, client.bottom);
+        DeviceContext *const copy = CreateMemoryContext();
+        const HBITMAP before = SelectBitmap(*copy, bitmap);
+        const HDC window = GetDC(Handle);
+        copy->BitBlt(0, 0, client.right, client.bottom, *DeviceContext::Find(window), 0, 0);
+        ReleaseDC(Handle, window);
+        SelectBitmap(*copy, before);
+        DeleteContext(copy);
+        const RgbImage image = ReadBitmap(bitmap);
+        DeleteObject(bitmap);
+        return image;
     }
     std::vector<HotSpot> HotSpots(int list, int type) const
     {

@@ -1,5 +1,6 @@
 #include "chart/interact/Drag.h"
 #include "chart/ChartCall.h"
+#include "chart/interact/Repaint.h"
 
 #include <utility>
 
@@ -37,11 +38,7 @@ void CancelDrag(RBaseEnt &chart)
 
 void InvertInWindow(const RBaseEnt &chart, const Drag &drag)
 {
-    const HWND window = chart.OutputWindow();
-    const HDC handle = GetDC(window);
-    if (DeviceContext *const dc = DeviceContext::Find(handle))
-        drag.Invert(*dc);
-    ReleaseDC(window, handle);
+    DrawOnWindow(chart, [&drag](DeviceContext &dc) { drag.Invert(dc); });
 }
 
 void InvertLines(DeviceContext &dc, std::span<const POINT> corners)

@@ -18,3 +18,12 @@ void RepaintArea(const RBaseEnt &chart, RECT area)
     if (chart.HasWindow())
         InvalidateRect(chart.Handle(), &pixels, false);
 }
+
+void DrawOnWindow(const RBaseEnt &chart, const std::function<void(DeviceContext &)> &draw)
+{
+    const HWND window = chart.OutputWindow();
+    const HDC handle = GetDC(window);
+    if (DeviceContext *const dc = DeviceContext::Find(handle))
+        draw(*dc);
+    ReleaseDC(window, handle);
+}

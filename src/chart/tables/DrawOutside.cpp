@@ -3,6 +3,7 @@
 #include "chart/ChartCall.h"
 #include "chart/Rounding.h"
 #include "chart/image/KeptSurface.h"
+#include "chart/interact/Repaint.h"
 #include "chart/tables/Cells.h"
 #include "chart/tables/PaintTable.h"
 
@@ -83,8 +84,5 @@ void RBaseEnt::DrawTableAnnotation(int table, HDC target)
             return;
         }
     }
-    const HDC window = GetDC(OutputWindow());
-    if (DeviceContext *dc = DeviceContext::Find(window))
-        DrawOutside(*this, *dc, table);
-    ReleaseDC(OutputWindow(), window);
+    DrawOnWindow(*this, [&](DeviceContext &dc) { DrawOutside(*this, dc, table); });
 }

@@ -1,6 +1,8 @@
 // Where a value lies in the window, and which values lie under a pixel, by the scales of the last image.
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/PlaceMap.h"
+#include "platform/kernel/Numbers.h"
 
 #include <cmath>
 #include <numbers>
@@ -68,6 +70,46 @@ bool ReadPolarPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side)
     return true;
 }
 
+// The values of a place in the image. False over no value axis.
+bool ReadPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side, bool topX)
+{
+    if (chart.ObjectType == QCPGRAPH)
+        return ReadPolarPlace(chart, place, side);
+
+    const double fromLeft = double(place.X) - chart.GraphRect.left; // hosts may ask for any place
+    if (topX)
+        place.XValue = FromScale(chart.TopXDrawn, fromLeft);
+    else
+        place.XValue = FromScale(chart.XDrawn, chart.HorizontalBarMode ? double(place.Y) - chart.GraphRect.top : fromLeft);
+    place.XValue = ShownDate(chart, place.XValue) + FirstPointShown(chart);
+
+    const int positions = chart.VisibleAxes.GetSize();
+    int position = 0;
+    while (position < positions &&
+           (place.Y < chart.AxisRects[size_t(position)].top || place.Y > chart.AxisRects[size_t(position)].bottom))
+        ++position;
+    if (position == positions) {
+        place.Axis = -1;
+        return false;
+    }
+    if (chart.AxisGroupCounts.IsEmpty()) {
+        place.Axis = int(chart.VisibleAxes[position]);
+    } else {
+        // Several axes share the band: the caller says which one counts.
+        position = 0;
+        for (int i = 0; i < positions; ++i) {
+            if (int(chart.VisibleAxes[i]) == place.Axis)
+                position = i;
+        }
+    }
+
+    const auto &scales = side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn;
+    place.YValue = chart.HorizontalBarMode ? FromScale(scales[0], fromLeft)
+                                     : FromScale(scales[size_t(position)],
+                                                 double(chart.AxisRects[size_t(position)].bottom) - place.Y);
+    return true;
+}
+
 } // namespace
 
 bool BaseGrph::ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const
@@ -97,39 +139,27 @@ bool BaseGrph::PixelToValue(GraphPlace &place, AxisSide side, bool topX) const
     const RECT client = GetChartClientRect();
     place.X = MapExtent(place.X, client.right, LogicalExtent.Width);
     place.Y = MapExtent(place.Y, client.bottom, LogicalExtent.Height);
-    if (ObjectType == QCPGRAPH)
-        return ReadPolarPlace(*this, place, side);
+    return ReadPlace(*this, place, side, topX);
+}
 
-    const double fromLeft = double(place.X) - GraphRect.left; // hosts may ask for any place
-    if (topX)
-        place.XValue = FromScale(TopXDrawn, fromLeft);
-    else
-        place.XValue = FromScale(XDrawn, HorizontalBarMode ? double(place.Y) - GraphRect.top : fromLeft);
-    place.XValue = ShownDate(*this, place.XValue) + FirstPointShown(*this);
-
-    const int positions = VisibleAxes.GetSize();
+void BaseGrph::KeepGraphPosition(POINT at)
+{
+    const bool top = ShowsTopX(*this);
     int position = 0;
-    while (position < positions &&
-           (place.Y < AxisRects[size_t(position)].top || place.Y > AxisRects[size_t(position)].bottom))
+    while (position < VisibleAxes.GetSize() &&
+           (at.y < AxisRects[size_t(position)].top || at.y > AxisRects[size_t(position)].bottom))
         ++position;
-    if (position == positions) {
-        place.Axis = -1;
-        return false;
-    }
-    if (AxisGroupCounts.IsEmpty()) {
-        place.Axis = int(VisibleAxes[position]);
-    } else {
-        // Several axes share the band: the caller says which one counts.
-        position = 0;
-        for (int i = 0; i < positions; ++i) {
-            if (int(VisibleAxes[i]) == place.Axis)
-                position = i;
-        }
-    }
+    position = position < VisibleAxes.GetSize() ? position : 0;
+    const AxisSide side = ShownSide(*this, size_t(position));
+    const int axis = int(VisibleAxes[position]);
 
-    const auto &scales = side == AxisSide::Right ? RightDrawn : LeftDrawn;
-    place.YValue = HorizontalBarMode ? FromScale(scales[0], fromLeft)
-                                     : FromScale(scales[size_t(position)],
-                                                 double(AxisRects[size_t(position)].bottom) - place.Y);
-    return true;
+    GraphPlace place = {axis, at.x, at.y, 0, 0};
+    if (!ReadPlace(*this, place, side, top))
+        return;
+    const auto scaled = [this](double value, int exponent) {
+        return ScaleDataInPlace ? TimesPowerOfTen(value, exponent) : value;
+    };
+    GraphPosition.Axis = axis;
+    GraphPosition.X = scaled(place.XValue, (top ? TopXAxis : XAxis).Exponent);
+    GraphPosition.Y = scaled(place.YValue, NumberExponent(axis, side));
 }

@@ -1,10 +1,64 @@
-// What the left button begins on a Graph or an SGraph.
+// What the mouse does on a Graph or an SGraph, beside what all charts have in common.
 #include "chart/interact/Mouse.h"
+#include "chart/interact/Repaint.h"
+#include "graph2d/interact/DataCursor.h"
+#include "graph2d/interact/Prompts.h"
 #include "graph2d/interact/ZoomBox.h"
+#include "platform/user/Menu.h"
+
+namespace {
+
+// Between separate graphs there is nothing to say.
+bool IsPromptPlace(const BaseGrph &chart, POINT client)
+{
+    const std::optional<POINT> at = chart.ClientToLogical(client);
+    if (!chart.MultiAxisStyle)
+        return true;
+    for (int i = 0; at && i < chart.VisibleAxes.GetSize(); ++i) {
+        if (Contains(chart.AxisRects[size_t(i)], *at))
+            return true;
+    }
+    return false;
+}
+
+void ShowMousePrompt(BaseGrph &chart, POINT client)
+{
+    if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly || !IsPromptPlace(chart, client))
+        return;
+    if (const std::optional<std::string> text = chart.GetPointPromptText(client))
+        DrawOnWindow(chart, [&](DeviceContext &dc) { DrawPrompt(chart, dc, *text, chart.MousePromptPlace == 1); });
+}
+
+} // namespace
 
 void BaseGrph::OnLButtonDown(int keys, POINT client)
 {
-    if (AnswersMouse(*this) && !BeginTableDrag(client))
+    if (AnswersMouse(*this) && !BeginTableDrag(client)) {
+        PlaceDataCursor(*this, client);
         BeginZoomBox(*this, keys, client);
+    }
     RBaseEnt::OnLButtonDown(keys, client);
+}
+
+void BaseGrph::OnLButtonDblClk(int keys, POINT client)
+{
+    const bool prompts = AnswersMouse(*this) && DoubleClickPrompt && WorkingStyle.GraphTableDisplay != TableOnly;
+    const std::optional<std::string> text = prompts ? GetPointPromptText(client) : std::nullopt;
+    if (!text)
+        return RBaseEnt::OnLButtonDblClk(keys, client);
+    constexpr int command = 30684; // nothing answers it
+    RECT window = {};
+    GetWindowRect(OutputWindow(), &window);
+    const HMENU menu = CreatePopupMenu();
+    AppendMenuTitle(menu, command, *text);
+    TrackPopupMenu(menu, Handle(), {window.left + client.x, window.top + client.y});
+    DestroyMenu(menu);
+}
+
+void BaseGrph::OnMouseMove(int keys, POINT client)
+{
+    if (!CurrentDrag)
+        FollowWithDataCursor(*this, client);
+    ShowMousePrompt(*this, client);
+    RBaseEnt::OnMouseMove(keys, client);
 }

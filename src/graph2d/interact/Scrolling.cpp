@@ -6,6 +6,7 @@
 #include "chart/interact/Scroll.h"
 #include "graph2d/core/Paging.h"
 #include "graph2d/core/ZoomWindows.h"
+#include "graph2d/interact/Scrolling.h"
 
 #include <algorithm>
 
@@ -171,6 +172,17 @@ void ScrollPointDirection(BaseGrph &chart, int code, int thumb)
 }
 
 } // namespace
+
+void ScrollToPage(BaseGrph &chart, int page)
+{
+    const int scale = chart.PointScrollScale;
+    ScrollPointDirection(chart, SB_THUMBPOSITION, scale == 1 ? page : (page - 1) / scale + 1);
+}
+
+void ScrollToPlace(BaseGrph &chart, double place)
+{
+    ScrollPointDirection(chart, SB_THUMBPOSITION, TruncToInt(place * ZoomPositions));
+}
 
 void BaseGrph::OnVScroll(int code, int thumb)
 {

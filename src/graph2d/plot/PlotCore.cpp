@@ -29,7 +29,8 @@ std::optional<RECT> NextMark(const RECT &mark, const RECT &band, RECT &last)
     return visible;
 }
 
-// A value in the unit of its axis numbers. What does not fit is written shorter, never cut.
+} // namespace
+
 std::string ValueText(const BaseGrph &chart, double value, const AxisScale &scale, const DrawnScale &drawn)
 {
     constexpr size_t longest = 24;
@@ -41,8 +42,6 @@ std::string ValueText(const BaseGrph &chart, double value, const AxisScale &scal
     chart.LocalizeDecimalPoint(text);
     return text;
 }
-
-} // namespace
 
 SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
                            PointRules rules)

@@ -11,6 +11,9 @@
 // subsets, and for stacks while NoStacking is set.
 PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison);
 
+// A value in the unit of its axis numbers. What does not fit is written shorter, never cut.
+std::string ValueText(const BaseGrph &chart, double value, const AxisScale &scale, const DrawnScale &drawn);
+
 // The sides of figures with depth are darker than their front.
 inline COLORREF Darker(COLORREF color, float shade = 0.75f)
 {

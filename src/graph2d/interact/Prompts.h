@@ -1,0 +1,10 @@
+// The values under the mouse or at the data cursor, as the axes count them.
+#pragma once
+
+#include "graph2d/BaseGrph.h"
+
+// The X value, the Y value or both of a data point, as the host wants them; empty when he wants none.
+std::string PointText(const BaseGrph &chart, int subset, int point);
+
+// Writes a prompt into a corner of the window. It covers a longer one that stood there.
+void DrawPrompt(const BaseGrph &chart, DeviceContext &dc, const std::string &text, bool atRight);
