@@ -2,6 +2,7 @@
 #include "chart/interact/Mouse.h"
 #include "chart/interact/Repaint.h"
 #include "graph2d/interact/DataCursor.h"
+#include "graph2d/interact/Drags.h"
 #include "graph2d/interact/Prompts.h"
 #include "graph2d/interact/ZoomBox.h"
 #include "platform/user/Menu.h"
@@ -34,7 +35,11 @@ void ShowMousePrompt(BaseGrph &chart, POINT client)
 void BaseGrph::OnLButtonDown(int keys, POINT client)
 {
     if (AnswersMouse(*this) && !BeginTableDrag(client)) {
+        if (BeginAnnotationDrag(*this, client))
+            return; // the host hears of the drop
         PlaceDataCursor(*this, client);
+        if (BeginSeparatorDrag(*this, client))
+            return;
         BeginZoomBox(*this, keys, client);
     }
     RBaseEnt::OnLButtonDown(keys, client);

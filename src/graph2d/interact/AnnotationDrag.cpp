@@ -1,0 +1,111 @@
+// Moving the text of an annotation that points at its place. Its new place stands in the text itself.
+#include "chart/ChartCall.h"
+#include "chart/Rounding.h"
+#include "chart/interact/Drag.h"
+#include "graph2d/core/ShownScales.h"
+#include "graph2d/interact/Drags.h"
+#include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+
+namespace {
+
+enum { PointerType = 37, PointerOnRightScale = 1037 };
+
+// Letters behind which a text reads upward; 'V' is the one with a place of its own.
+bool ReadsUpward(const std::string &text, char separator)
+{
+    return text.size() > 1 && text[0] == separator && std::string_view("VsSmMdDeE").find(text[1]) != std::string::npos;
+}
+
+std::string WordsOf(const std::string &text, char separator)
+{
+    if (text.empty() || text[0] != separator)
+        return text;
+    const bool hasPlace = text.size() > 1 && (text[1] == 'H' || text[1] == 'V');
+    return hasPlace ? text.substr(text.rfind(separator) + 1) : text.substr(std::min<size_t>(text.size(), 2));
+}
+
+class AnnotationTextDrag : public Drag {
+public:
+    explicit AnnotationTextDrag(BaseGrph &owner) : chart(owner) {}
+
+    bool Move(POINT client) override
+    {
+        const std::optional<GraphPlace> place = ValuesAt(client);
+        if (!place)
+            return true;
+        const ::AnnotationDrag &drag = chart.AnnotationDrag;
+        const char separator = chart.SeparatorCharacter();
+        const std::string text = chart.GraphAnnotationTexts.GetAt(drag.Annotation);
+        constexpr int digits = 15;
+        chart.GraphAnnotationTexts.SetAtGrow(
+            drag.Annotation, std::string{separator, drag.CodedText ? 'V' : 'H'} + FormatGeneral(place->XValue, digits) +
+                                 separator + FormatGeneral(place->YValue, digits) + separator +
+                                 WordsOf(text, separator));
+        chart.RefreshAfterUserChange();
+        return true;
+    }
+    // The host reads from the chart which annotation it was.
+    void Drop(int, POINT) override
+    {
+        if (chart.NotifyParent(NotifyAnnotationDropped))
+            Cancel();
+    }
+    void Cancel() override { chart.AnnotationDrag.Active = chart.AnnotationDrag.Annotation = 0; }
+    std::optional<int> Cursor() const override { return chart.LoadedCursors[DragCursor]; }
+
+private:
+    // The text stays inside the band of its axis.
+    POINT KeepInBand(POINT client) const
+    {
+        const CharSize size = chart.TextSize;
+        const RECT &band = chart.AxisRects[size_t(PositionOfAxis(chart, chart.AnnotationDrag.Axis))];
+        const POINT at = chart.ClientToLogical(client).value_or(POINT{});
+        const auto within = [](int value, int low, int high) { return std::clamp(value, low, std::max(low, high)); };
+        const RECT window = chart.GetChartClientRect();
+        return {MapExtent(within(at.x, band.left + size.Width, band.right - 2 * size.Width), chart.LogicalExtent.Width,
+                          window.right),
+                MapExtent(within(at.y, band.top + size.Height, band.bottom - size.Height / 8),
+                          chart.LogicalExtent.Height, window.bottom)};
+    }
+    std::optional<GraphPlace> ValuesAt(POINT client) const
+    {
+        const POINT at = KeepInBand(client);
+        GraphPlace place = {chart.AnnotationDrag.Axis, at.x, at.y, 0, 0};
+        if (!chart.PixelToValue(place, chart.AnnotationDrag.Kind ? AxisSide::Right : AxisSide::Left, false))
+            return std::nullopt;
+        if (chart.ObjectType == QCPGRAPH && chart.PolarMode % 2 == 0) {
+            // Annotations count angles from the right and counter-clockwise, whatever the data do.
+            const double start = chart.SeparatorStyleOrPolarAngle;
+            place.XValue = chart.XAxis.NumbersNegated ? start - place.XValue : start + place.XValue;
+        }
+        return place;
+    }
+
+    BaseGrph &chart;
+};
+
+} // namespace
+
+bool BeginAnnotationDrag(BaseGrph &chart, POINT client)
+{
+    if (!chart.AnnotationsMovable || chart.AnnotationDrag.Active)
+        return false;
+    chart.LastHotSpot.type = 0;
+    chart.HitTestHotSpots(client);
+    const int annotation = chart.LastHotSpot.id1;
+    if (chart.LastHotSpot.type != HotSpotGraphAnnotation)
+        return false;
+    const int type = int(chart.GraphAnnotationTypes[annotation]);
+    if (type != PointerType && type != PointerOnRightScale)
+        return false;
+    BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart));
+    chart.AnnotationDrag = {.Active = 1,
+                            .Annotation = annotation,
+                            .Axis = int(chart.GraphAnnotationAxes[annotation]),
+                            .CodedText = ReadsUpward(chart.GraphAnnotationTexts.GetAt(annotation),
+                                                     chart.SeparatorCharacter()),
+                            .Kind = type == PointerOnRightScale};
+    return true;
+}
