@@ -64,7 +64,9 @@ enum {
     QCP_nWHEELZOOM = 2127,                  /* mouse wheel: 0 scrolls subsets, 1 points, 2 is ignored; a
                                                pie scrolls only with 0 [1, pie 0, PGraph 0] */
     QCP_nKEYFLAGS = 2128,                   /* read only: MK_ flags of the last mouse button message */
-    QCP_szaPOINTLABELS = 2130,              /* name of each point: X labels of a Graph, slices of a pie */
+    QCP_szaPOINTLABELS = 2130,              /* name of each point: X labels of a Graph, slices of a pie.
+                                               PGraph: in the place of degrees, counter-clockwise from angle
+                                               0, whichever way the angles run */
     QCP_szPRINTERDEVICE = 2131,             /* printer chosen last */
     QCP_szPRINTERDRIVER = 2132,             /* its driver */
     QCP_szPRINTERPORT = 2133,               /* its port */

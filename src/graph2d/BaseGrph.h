@@ -180,6 +180,8 @@ public:
 
     // Begins what the user can do at that place with the button held.
     void OnLButtonDown(int keys, POINT client) override;
+    // Begins to draw a zoom box where that is possible; `keys` as in the press.
+    virtual void BeginZoom(int keys, POINT client);
     // Shows the values of the place, when the host wants that.
     void OnLButtonDblClk(int keys, POINT client) override;
     // Free cursors follow, and the values under the mouse are written.

@@ -3,6 +3,7 @@
 #include "graph2d/image/ImageBuild.h"
 
 #include "chart/image/BuildFrame.h"
+#include "graph2d/image/PlotData.h"
 
 #include <algorithm>
 #include <optional>
@@ -18,9 +19,7 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
     data = chart.LayerContext(chart.DataLayer);
     front = chart.LayerContext(chart.FrameLayer);
 
-    chart.PlotClampMinX = chart.PlotClampMinY = float(-chart.PlotClipMargin);
-    chart.PlotClampMaxX = float(double(chart.LogicalExtent.Width) + chart.PlotClipMargin);
-    chart.PlotClampMaxY = float(double(chart.LogicalExtent.Height) + chart.PlotClipMargin);
+    PreparePlotting(chart);
     if (data) {
         if (action != ImageAction::LabelsAndData && chart.VertScrollActive)
             chart.BuildVisibleSubsets();
@@ -28,7 +27,7 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
         if (ValuesShown() > chart.WaitCursorLimit)
             waiting.emplace();
         PrepareHotSpots();
-        FindScalesInUse();
+        FindScalesInUse(chart);
         if (chart.PointIndexX)
             ChoosePointAxisPad();
         if (action != ImageAction::LegendAndData &&
@@ -63,34 +62,6 @@ void ImageBuild::PrepareHotSpots()
     if (IsFull() || !gridInFront) {
         chart.GridNumberValueCount = 0;
         chart.HotSpotLists[AxesAndSeparators].RemoveAll();
-    }
-    chart.DataHotSpotsAllowed = ValuesShown() <= chart.DataHotSpotLimit;
-}
-
-// A scale is shown when a subset is measured by it, or when the host wants it beside the other one.
-void ImageBuild::FindScalesInUse()
-{
-    DrawnScale &bottom = chart.XDrawn, &top = chart.TopXDrawn;
-    bottom.Used = chart.PointIndexX;
-    top.Used = !chart.PointIndexX && chart.TopXAxis.ForceShown;
-    chart.AnyLeftAxisInUse = chart.AnyRightAxisInUse = 0;
-    chart.MainSubsetCount = {};
-    for (size_t i = 0; i < chart.LeftDrawn.size(); ++i) {
-        DrawnScale &left = chart.LeftDrawn[i], &right = chart.RightDrawn[i];
-        left.Used = right.Used = 0;
-        if (int(i) >= chart.VisibleAxes.GetSize())
-            continue;
-        const size_t axis = std::min(size_t(chart.VisibleAxes[int(i)]), chart.RightAxis.size() - 1);
-        for (uint32_t subset : chart.VisibleAxisSubsets[i]) {
-            const SubsetAxes axes = chart.AxesOfSubset(int(i), int(subset));
-            (axes.TopX ? top : bottom).Used = 1;
-            (axes.Side == AxisSide::Right ? right : left).Used = 1;
-            chart.MainSubsetCount[i] += !chart.SpecialSubsetLists[axis].Contains(subset);
-        }
-        const bool histogram = i == 0 && chart.WorkingPlotSet.AxisMethod[0] == int(PlotMethod::Histogram);
-        right.Used = (right.Used || chart.RightAxis[axis].ForceShown) && !histogram;
-        chart.AnyLeftAxisInUse |= left.Used;
-        chart.AnyRightAxisInUse |= right.Used;
     }
 }
 

@@ -37,7 +37,6 @@ private:
 
     // Before anything is drawn (graph2d/image/ImageBuild.cpp)
     void PrepareHotSpots();
-    void FindScalesInUse();
     void ChoosePointAxisPad();
 
     bool LayOut();
@@ -50,8 +49,6 @@ private:
     void DrawBackgrounds();
     void DrawBehindData();
     void PlotBands();
-    void PlotBand(int position);
-    void Plot(int position, int place, int runLength, StackBuild &bars, StackBuild &areas);
     void DrawAnnotations();
     void DrawOverData();
     void DrawInFront();

@@ -1,36 +1,12 @@
 // Draws the image in the order in which everything covers what lies below: backgrounds, the grid behind the
 // data, the data, the desk around them, then titles, numbers, labels and the legend.
-#include "chart/FlagScope.h"
 #include "chart/image/BuildFrame.h"
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/image/ImageBuild.h"
-#include "graph2d/plot/PlotCore.h"
+#include "graph2d/image/PlotData.h"
 
 #include <algorithm>
 #include <optional>
-
-namespace {
-
-// What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
-void SortByPriority(BaseGrph &chart, int position)
-{
-    struct Ranked {
-        uint32_t Subset;
-        int Priority;
-    };
-    NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
-    std::vector<Ranked> order;
-    for (const uint32_t subset : subsets)
-        order.push_back(
-            {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
-    std::stable_sort(order.begin(), order.end(),
-                     [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
-    subsets.RemoveAll();
-    for (const Ranked &ranked : order)
-        subsets.Add(ranked.Subset);
-}
-
-} // namespace
 
 void ImageBuild::Draw()
 {
@@ -190,60 +166,10 @@ void ImageBuild::PlotBands()
     const RECT image = {0, 0, chart.ImageSize.Width, chart.ImageSize.Height};
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
         chart.ClipToBand(*data, i, image);
-        PlotBand(i);
+        PlotData(chart, *data, i);
     }
     if (!chart.DataClippingOff && !chart.DataClippingSuspended)
         data->SetClipRect(image);
-}
-
-void ImageBuild::PlotBand(int position)
-{
-    constexpr int manySubsets = 250;
-    StackBuild bars, areas;
-    if (chart.SubsetMethods.IsEmpty()) {
-        Plot(position, PlotCall::AllSubsets, 1, bars, areas);
-        if (!chart.WorkingPlotSet.ComparisonAsNormal) {
-            const FlagScope comparing(chart.ComparisonPass);
-            Plot(position, PlotCall::AllSubsets, 1, bars, areas);
-        }
-        return;
-    }
-
-    if (!chart.KeepSubsetOrder)
-        SortByPriority(chart, position);
-    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
-    if (subsets.GetSize() > manySubsets) {
-        chart.AllocGdiCaches();
-        chart.SharedGdiCaches = 1;
-    }
-    for (int place = 0; place < subsets.GetSize();) {
-        const int together = chart.SubsetsDrawnTogether(position, place);
-        Plot(position, place, together, bars, areas);
-        place += together;
-    }
-    if (chart.SharedGdiCaches) {
-        chart.SharedGdiCaches = 0;
-        chart.FreeGdiCaches();
-    }
-}
-
-void ImageBuild::Plot(int position, int place, int runLength, StackBuild &bars, StackBuild &areas)
-{
-    const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
-    const bool comparison = chart.ComparisonPass != 0;
-    const PlotMethod method = chart.MethodOfSubset(position, int(subsets[std::max(place, 0)]), comparison);
-    const PlotFunction draw = FindPlotFunction(chart, method, comparison);
-    if (!draw)
-        return;
-    chart.SubsetColorIndex = 0;
-    draw(chart, {.Target = *data,
-                 .Stack = TraitsOf(method).Stack == StackKind::Areas ? areas : bars,
-                 .Points = *chart.VisiblePointList,
-                 .Position = position,
-                 .Method = method,
-                 .SubsetPosition = place,
-                 .RunLength = runLength,
-                 .Comparison = comparison});
 }
 
 void ImageBuild::DrawLineAnnotations(LinePass pass)

@@ -4,7 +4,6 @@
 #include "graph2d/interact/DataCursor.h"
 #include "graph2d/interact/Drags.h"
 #include "graph2d/interact/Prompts.h"
-#include "graph2d/interact/ZoomBox.h"
 #include "platform/user/Menu.h"
 
 namespace {
@@ -40,7 +39,7 @@ void BaseGrph::OnLButtonDown(int keys, POINT client)
         PlaceDataCursor(*this, client);
         if (BeginSeparatorDrag(*this, client))
             return;
-        BeginZoomBox(*this, keys, client);
+        BeginZoom(keys, client);
     }
     RBaseEnt::OnLButtonDown(keys, client);
 }

@@ -1,5 +1,4 @@
-#include "graph2d/interact/ZoomBox.h"
-
+// The box that the user draws to see a part of the graph larger.
 #include "chart/ChartCall.h"
 #include "chart/Rounding.h"
 #include "chart/interact/Drag.h"
@@ -134,10 +133,9 @@ bool IsInBand(const BaseGrph &chart, POINT client)
 
 } // namespace
 
-void BeginZoomBox(BaseGrph &chart, int keys, POINT client)
+void BaseGrph::BeginZoom(int keys, POINT client)
 {
-    const bool allowed = chart.ZoomDirection && !chart.HistogramMode &&
-                         (!chart.WorkingPlotSet.RandomPointsOn || chart.KeepZoomOnEmpty);
-    if (allowed && IsFreePlace(chart, keys, client) && IsInBand(chart, client))
-        BeginDrag(chart, std::make_shared<ZoomBox>(chart, client));
+    const bool allowed = ZoomDirection && !HistogramMode && (!WorkingPlotSet.RandomPointsOn || KeepZoomOnEmpty);
+    if (allowed && IsFreePlace(*this, keys, client) && IsInBand(*this, client))
+        BeginDrag(*this, std::make_shared<ZoomBox>(*this, client));
 }

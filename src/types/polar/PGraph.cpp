@@ -17,3 +17,13 @@ PGraph::PGraph()
                        &AllowMethod.BestFitLine2, &AllowMethod.BestFitCurve2})
         *offer = 0;
 }
+
+bool PGraph::Reinitialize()
+{
+    enum { Automatic, Linear };
+    for (AxisScale *axis : {&XAxis, &LeftAxis[0]}) {
+        if (axis->ScaleControl == Automatic)
+            axis->ScaleControl = Linear;
+    }
+    return BaseGrph::Reinitialize();
+}

@@ -9,6 +9,19 @@ public:
     // The chart type (types/polar/PGraph.cpp)
 
     PGraph();
+    // Does not choose a logarithmic scale by itself.
+    bool Reinitialize() override;
+
+    // Image (types/polar/PolarImage.cpp)
+
+    bool ResetImage(ImageAction action, Extent size) override;
+    std::span<const PlotTableRow> PlotTable() const override;
+
+    // Menu and mouse (types/polar/Menu.cpp, Mouse.cpp)
+
+    std::span<const MenuRow> MenuRows() const override;
+    void OnLButtonDown(int keys, POINT client) override;
+    void BeginZoom(int keys, POINT client) override;
 
     // State (types/polar/State.cpp)
 

@@ -1,0 +1,13 @@
+// Draws the data of an axis with the plotting methods of its subsets.
+#pragma once
+
+#include "graph2d/BaseGrph.h"
+
+// `position` is the drawing position of the axis.
+void PlotData(BaseGrph &chart, DeviceContext &dc, int position);
+
+// Which scales the subsets in view are measured by, and how many subsets the axes have.
+void FindScalesInUse(BaseGrph &chart);
+
+// Settles what plotting may leave out of the image: places far away and hot spots of very many points.
+void PreparePlotting(BaseGrph &chart);
