@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 namespace {
 
@@ -377,7 +378,10 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
 double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int axis)
 {
     AxisScale &scale = working.Scale;
-    if (!Chart.AutoExponent || (Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0))
+    const bool hasNone = Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0;
+    if (Chart.AutoExponent && hasNone && !Chart.ScaleDataInPlace)
+        scale.Exponent = scale.ExponentSetting;
+    if (!Chart.AutoExponent || hasNone)
         return 1;
     // Fixed ends count in the unit of the data, which must stay then.
     if (Chart.ScaleDataInPlace && scale.RangeMode != 0)
@@ -385,6 +389,9 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     const bool points = data == ScaledData::BottomX && Chart.PointIndexX;
     const std::optional<int> exponent = ExponentOf(working.Ends, !points);
     if (!Chart.ScaleDataInPlace) {
+        // Numbers that need none had theirs from the host.
+        if (std::exchange(scale.ExponentLoaded, false) && !exponent && scale.ExponentSetting == 0)
+            scale.ExponentSetting = scale.Exponent;
         scale.Exponent = exponent.value_or(scale.ExponentSetting);
         return 1;
     }

@@ -288,8 +288,12 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
         MoveTablesAndMenus(stream, *this);
         MoveLaterSettings(stream, *this);
     }
-    if (stream.IsLoading())
-        CheckZoomAxes(*this);
+    if (!stream.IsLoading())
+        return;
+    CheckZoomAxes(*this);
+    XAxis.ExponentLoaded = TopXAxis.ExponentLoaded = true;
+    for (size_t axis = 0; axis < LeftAxis.size(); ++axis)
+        LeftAxis[axis].ExponentLoaded = RightAxis[axis].ExponentLoaded = true;
 }
 
 void BaseGrph::ForgetCustomNumbers()

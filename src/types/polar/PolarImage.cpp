@@ -1,7 +1,6 @@
 // The image of a polar or Smith chart: the grid takes the place of the axes, and the data lie over it.
 #include "chart/Rounding.h"
 #include "chart/image/BuildFrame.h"
-#include "chart/legend/LegendCodes.h"
 #include "graph2d/image/PlotData.h"
 #include "graph2d/image/PlotTable.h"
 #include "types/polar/PolarGrid.h"
@@ -72,6 +71,7 @@ public:
     {
         if (chart.PolarMode == StackedPolarView)
             return;
+        const PlainLegendStyle plain(chart);
         chart.AllocGdiCaches();
         if (chart.LegendStyle == LabelBesideSample && chart.LegendLocation <= LegendBelow)
             chart.DrawLegend(0);

@@ -1,7 +1,6 @@
 #include "types/polar/PolarLayout.h"
 
 #include "chart/Rounding.h"
-#include "chart/legend/LegendCodes.h"
 #include "graph2d/core/ScaleRange.h"
 
 #include <algorithm>
@@ -29,6 +28,7 @@ void TakeLegendRoom(PGraph &chart)
         chart.LegendWidth = 0;
         return;
     }
+    const PlainLegendStyle plain(chart);
     for (int pass = 0, before = 0; pass < mostPasses; ++pass) {
         chart.LayoutLegend(Width(graph));
         if (chart.LegendLocation == LegendAtLeft || chart.LegendLocation == LegendAtRight) {
