@@ -24,7 +24,7 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
         if (action != ImageAction::LabelsAndData && chart.VertScrollActive)
             chart.BuildVisibleSubsets();
         std::optional<WaitCursor> waiting;
-        if (ValuesShown() > chart.WaitCursorLimit)
+        if (ValuesInView(chart) > chart.WaitCursorLimit)
             waiting.emplace();
         PrepareHotSpots();
         FindScalesInUse(chart);
@@ -37,12 +37,6 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
             Draw();
     }
     chart.EndImage(action);
-}
-
-long long ImageBuild::ValuesShown() const
-{
-    const int points = chart.VisiblePointList ? chart.VisiblePointList->GetSize() : 0;
-    return chart.SubsetsInUse ? (long long)(chart.SubsetsInUse->GetSize()) * points : 0;
 }
 
 // The numbers of redrawn axes get their hot spots and values again; titles keep theirs.

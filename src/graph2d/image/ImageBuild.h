@@ -33,7 +33,6 @@ private:
         return chart.ObjectType == QCGRAPH ? chart.WorkingStyle.GraphTableDisplay : GraphOnly;
     }
     bool ShowsGraph() const { return Display() != TableOnly; }
-    long long ValuesShown() const;
 
     // Before anything is drawn (graph2d/image/ImageBuild.cpp)
     void PrepareHotSpots();

@@ -26,7 +26,8 @@ void SortByPriority(BaseGrph &chart, int position)
         subsets.Add(ranked.Subset);
 }
 
-void Plot(BaseGrph &chart, DeviceContext &dc, int position, int place, int runLength, StackBuild &bars, StackBuild &areas)
+void Plot(BaseGrph &chart, DeviceContext &dc, int position, int place, int runLength, StackBuild &bars,
+          StackBuild &areas)
 {
     const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
     const bool comparison = chart.ComparisonPass != 0;
@@ -105,12 +106,16 @@ void FindScalesInUse(BaseGrph &chart)
     }
 }
 
+long long ValuesInView(const BaseGrph &chart)
+{
+    const long long points = chart.VisiblePointList ? chart.VisiblePointList->GetSize() : 0;
+    return chart.SubsetsInUse ? chart.SubsetsInUse->GetSize() * points : 0;
+}
+
 void PreparePlotting(BaseGrph &chart)
 {
     chart.PlotClampMinX = chart.PlotClampMinY = float(-chart.PlotClipMargin);
     chart.PlotClampMaxX = float(double(chart.LogicalExtent.Width) + chart.PlotClipMargin);
     chart.PlotClampMaxY = float(double(chart.LogicalExtent.Height) + chart.PlotClipMargin);
-    const int points = chart.VisiblePointList ? chart.VisiblePointList->GetSize() : 0;
-    const long long values = chart.SubsetsInUse ? (long long)(chart.SubsetsInUse->GetSize()) * points : 0;
-    chart.DataHotSpotsAllowed = values <= chart.DataHotSpotLimit;
+    chart.DataHotSpotsAllowed = ValuesInView(chart) <= chart.DataHotSpotLimit;
 }

@@ -9,5 +9,7 @@ void PlotData(BaseGrph &chart, DeviceContext &dc, int position);
 // Which scales the subsets in view are measured by, and how many subsets the axes have.
 void FindScalesInUse(BaseGrph &chart);
 
+long long ValuesInView(const BaseGrph &chart);
+
 // Settles what plotting may leave out of the image: places far away and hot spots of very many points.
 void PreparePlotting(BaseGrph &chart);

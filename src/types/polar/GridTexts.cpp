@@ -6,11 +6,8 @@ std::string GridLabel(PGraph &chart, double value, int decimals, int kind, bool 
 {
     const std::string noTemplate, format = "%." + FormatInt(decimals) + "f";
     const NumberLayout noLayout;
-    const GridNumberStyle style = {.Format = format,
-                                   .Template = noTemplate,
-                                   .Layout = noLayout,
-                                   .OfferedToHost = offered,
-                                   .Kind = kind};
+    const GridNumberStyle style = {
+        .Format = format, .Template = noTemplate, .Layout = noLayout, .OfferedToHost = offered, .Kind = kind};
     return GridNumberText(chart, style, {.Value = value}).Text;
 }
 

@@ -8,6 +8,8 @@
 #include "types/polar/SmithGrid.h"
 #include "types/polar/StackedPolar.h"
 
+#include <optional>
+
 namespace {
 
 constexpr PlotMethod Stick = PlotMethod::Bar; // has the code of bars, which a PGraph has not
@@ -29,41 +31,46 @@ public:
 
     bool LayOut()
     {
+        if (chart.VertScrollActive)
+            chart.BuildVisibleSubsets();
         PreparePlotting(chart);
+        if (!waiting && ValuesInView(chart) > chart.WaitCursorLimit)
+            waiting.emplace();
+        chart.DataClippingSuspended = chart.PolarMode == StackedPolarView; // until the end of the build
         chart.HistogramMode = chart.StackedSide = chart.StackedPercentSide = 0;
         FindScalesInUse(chart);
         chart.XDrawn.Used = 1;
         chart.TopXDrawn.Used = 0;
         constexpr float leastBox = 0.05f; // of the image
-        chart.ZoomBoxMinSize.Width = chart.ZoomBoxMinSize.Height = Scaled(chart.LogicalExtent.Width, leastBox);
+        chart.ZoomBoxMinSize.Width = chart.ZoomBoxMinSize.Height =
+            Scaled(chart.LogicalExtent.Width, leastBox);
         return LayOutPolarChart(chart);
     }
 
     void Draw(DeviceContext &dc)
     {
-        if (chart.PlotRect.right <= chart.PlotRect.left || !(chart.LeftDrawn[0].Width > 0))
-            return;
         chart.HotSpotLists[AxesAndSeparators].RemoveAll();
         chart.GridNumberValueCount = 0;
+        if (chart.PlotRect.right <= chart.PlotRect.left || !(chart.LeftDrawn[0].Width > 0))
+            return;
         if (chart.GraphAreaHotSpot) {
             const RECT &graph = chart.GraphRect;
-            chart.HotSpotLists[DataSpots].Add({graph.left, graph.top, graph.right, graph.bottom, HotSpotGraphArea, 0, 0});
+            chart.HotSpotLists[DataSpots].Add(
+                {graph.left, graph.top, graph.right, graph.bottom, HotSpotGraphArea, 0, 0});
         }
-        const bool clips = !chart.IsScalable();
-        if (clips)
-            dc.SetClipRect(ToPixels(chart.GraphRect));
+        ClipToGraph(dc);
         (IsSmith(chart.PolarMode) ? DrawSmithGrid : DrawPolarGrid)(chart, dc);
-        if (clips && !chart.DataClippingOff && !chart.Zoomed && chart.PolarMode != StackedPolarView)
-            dc.SetClipEllipse(ToPixels(chart.PlotRect));
+        DrawCircles(dc, LinePass::WithData);
         if (!chart.AnnotationsInFront)
             DrawAnnotations(dc);
+        ClipToData(dc);
         if (chart.PolarMode == StackedPolarView)
             DrawStackedPolar(chart, dc);
         else
             PlotData(chart, dc, 0);
         if (chart.AnnotationsInFront)
             DrawAnnotations(dc);
-        if (clips)
+        if (!chart.IsScalable())
             dc.SetClipRect({0, 0, chart.ImageSize.Width, chart.ImageSize.Height});
     }
 
@@ -85,21 +92,42 @@ private:
     {
         const Extent from = chart.LogicalExtent, to = chart.ImageSize;
         return {MapExtent(area.left, from.Width, to.Width), MapExtent(area.top, from.Height, to.Height),
-                MapExtent(area.right, from.Width, to.Width) + 1, MapExtent(area.bottom, from.Height, to.Height) + 1};
+                MapExtent(area.right, from.Width, to.Width) + 1,
+                MapExtent(area.bottom, from.Height, to.Height) + 1};
     }
 
+    void ClipToGraph(DeviceContext &dc) const
+    {
+        if (!chart.IsScalable())
+            dc.SetClipRect(ToPixels(chart.GraphRect));
+    }
+
+    // Hosts may keep the data within the rim.
+    void ClipToData(DeviceContext &dc) const
+    {
+        ClipToGraph(dc);
+        if (!chart.IsScalable() && !chart.DataClippingOff && !chart.DataClippingSuspended && !chart.Zoomed)
+            dc.SetClipEllipse(ToPixels(chart.PlotRect));
+    }
+
+    // Values of the radius scale: marks beside the grid's own before the data, circles with the other
+    // annotations.
+    void DrawCircles(DeviceContext &dc, LinePass pass)
+    {
+        const ValueAnnotations &circles = chart.HorzLineAnnotations;
+        if (circles.Shown || (chart.WorkingStyle.ShowAnnotations && !circles.Values.IsEmpty()))
+            chart.DrawHorzLineAnnotations(dc, pass);
+    }
     void DrawAnnotations(DeviceContext &dc)
     {
-        const bool all = chart.WorkingStyle.ShowAnnotations != 0;
-        if (chart.HorzLineAnnotations.Shown || (all && !chart.HorzLineAnnotations.Values.IsEmpty())) {
-            chart.DrawHorzLineAnnotations(dc, LinePass::WithData);
-            chart.DrawHorzLineAnnotations(dc, LinePass::OverAxes);
-        }
-        if (chart.ShowGraphAnnotations || (all && !chart.GraphAnnotationX.IsEmpty()))
+        DrawCircles(dc, LinePass::OverAxes);
+        if (chart.ShowGraphAnnotations ||
+            (chart.WorkingStyle.ShowAnnotations && !chart.GraphAnnotationX.IsEmpty()))
             chart.DrawGraphAnnotations(dc);
     }
 
     PGraph &chart;
+    std::optional<WaitCursor> waiting;
 };
 
 } // namespace

@@ -16,6 +16,10 @@ int Height(const RECT &area)
 {
     return area.bottom - area.top;
 }
+RECT Grown(const RECT &area, Extent by)
+{
+    return {area.left - by.Width, area.top - by.Height, area.right + by.Width, area.bottom + by.Height};
+}
 
 void TakeLegendRoom(PGraph &chart)
 {
@@ -51,14 +55,42 @@ int WidthOf(const PGraph &chart, const std::string &text)
     return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text});
 }
 
-// Names may stand around the rim in the place of degrees.
-int WidestRimLabel(const PGraph &chart)
+// Smaller than other numbers, as long as one can read them.
+CharSize GridLabelSize(const PGraph &chart)
+{
+    constexpr float smaller = 0.75f;
+    constexpr int legible = 8;
+    const CharSize text = chart.TextSize;
+    const float least = text.Height > legible ? float(legible) / float(text.Height) : 1.0f;
+    const float factor = std::max(smaller, least) * chart.GridNumberScale;
+    return {Scaled(text.Height, factor), Scaled(text.Width, factor)};
+}
+
+int WidthOfDegrees(const PGraph &chart)
 {
     constexpr int blanks = 3;
-    int widest = WidthOf(chart, "270" + std::string(size_t(chart.WorkingStyle.FontSizeSetting + blanks), 'X'));
-    for (int i = 0; i < chart.PointLabels.GetSize(); ++i)
-        widest = std::max(widest, WidthOf(chart, chart.PointLabels.GetLabel(i) + 'X'));
-    return std::min(widest, Width(chart.GraphRect) / 4);
+    return WidthOf(chart, "270" + std::string(size_t(chart.WorkingStyle.FontSizeSetting + blanks), 'X'));
+}
+
+// Names around the rim may be wider than degrees: a smaller grid leaves them the room between it and the
+// edges of `area`, but stays at least half as large.
+void MakeRoomForNames(const PGraph &chart, RECT &grid, const RECT &area)
+{
+    if (chart.PointLabels.IsEmpty() || !ShowsDegrees(chart))
+        return;
+    const double half = Width(grid) / 2.0, middle = (double(grid.left) + grid.right) / 2;
+    const double room = std::min(middle - area.left, area.right - middle);
+    double radius = half;
+    const double step = FindAngleSteps(chart).Major;
+    for (int i = 0; i * step < FullTurn && i < chart.PointLabels.GetSize(); ++i) {
+        const double outward = std::abs(std::cos(Radians(chart.SeparatorStyleOrPolarAngle + i * step)));
+        constexpr double upright = 0.01;
+        const int width = WidthOf(chart, chart.PointLabels.GetLabel(i)) + chart.PolarLabelSize.Width;
+        if (outward > upright)
+            radius = std::min(radius, (room - width) / outward);
+    }
+    const int inset = TruncToInt(half - std::max(radius, half / 2));
+    grid = {grid.left + inset, grid.top + inset, grid.right - inset, grid.bottom - inset};
 }
 
 void ReserveKey(PGraph &chart, RECT &grid)
@@ -129,12 +161,18 @@ void SetRadii(DrawnScale &scale, double min, double max)
     scale.Width = max - min;
 }
 
-// Radii begin at 0 unless the host says otherwise. Logarithms have no such place.
+// Radii begin at 0 unless the host says otherwise; negative ones then lie on the other side of the middle,
+// and within the rim, too. Logarithms and wholly negative data have no 0.
 void TakeRange(const AxisScale &axis, DrawnScale &scale)
 {
-    const bool fromZero = !axis.Log && !MinFixed(axis.RangeMode);
+    double min = axis.RangeMin, max = axis.RangeMax;
+    if (!axis.Log && !MinFixed(axis.RangeMode) && max > 0) {
+        if (!MaxFixed(axis.RangeMode))
+            max = std::max(max, -min);
+        min = 0;
+    }
     scale.Log = axis.Log;
-    SetRadii(scale, fromZero ? std::min(0.0, axis.RangeMax) : axis.RangeMin, axis.RangeMax);
+    SetRadii(scale, min, max);
 }
 
 void FindRadii(PGraph &chart)
@@ -187,6 +225,16 @@ void FindSteps(PGraph &chart)
 
 } // namespace
 
+AngleSteps FindAngleSteps(const PGraph &chart)
+{
+    constexpr double least = 0.1; // more lines would only fill the disc
+    const AxisScale &angles = chart.XAxis;
+    if (!angles.ManualSpacing)
+        return {};
+    const auto usable = [=](double step) { return step > 0 ? std::max(step, least) : 1.0; };
+    return {usable(angles.ManualMajorStep), usable(angles.ManualMinorStep)};
+}
+
 bool IsKeyBeside(const PGraph &chart)
 {
     return Width(chart.GraphRect) >= Height(chart.GraphRect);
@@ -200,22 +248,22 @@ int StackedBarWidth(const PGraph &chart)
 
 bool LayOutPolarChart(PGraph &chart)
 {
-    constexpr float labelScale = 0.75f, leastShare = 0.2f;
+    constexpr float leastShare = 0.2f;
     TakeLegendRoom(chart);
-    chart.PolarLabelSize = {Scaled(chart.TextSize.Height, labelScale * chart.GridNumberScale),
-                            Scaled(chart.TextSize.Width, labelScale * chart.GridNumberScale)};
-    chart.DegreeLabelWidth = WidestRimLabel(chart);
+    chart.PolarLabelSize = GridLabelSize(chart);
+    chart.DegreeLabelWidth = WidthOfDegrees(chart);
 
-    RECT grid = chart.GraphRect;
-    const CharSize label = {chart.PolarLabelSize.Height, chart.DegreeLabelWidth};
-    grid = {grid.left + label.Width, grid.top + label.Height, grid.right - label.Width, grid.bottom - label.Height};
+    const Extent label = {chart.DegreeLabelWidth, chart.PolarLabelSize.Height};
+    RECT grid = Grown(chart.GraphRect, {-label.Width, -label.Height});
     if (chart.PolarMode == StackedPolarView)
         ReserveKey(chart, grid);
     const bool fits = Width(grid) >= chart.LogicalExtent.Width * leastShare &&
                       Height(grid) >= chart.LogicalExtent.Height * leastShare;
     grid.right = std::max(grid.right, grid.left);
     grid.bottom = std::max(grid.bottom, grid.top);
+    const RECT withLabels = Grown(grid, label);
     MakeSquare(grid);
+    MakeRoomForNames(chart, grid, withLabels);
     if (chart.Zoomed)
         ApplyZoom(chart, grid);
     chart.PlotRect = grid;

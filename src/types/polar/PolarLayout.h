@@ -2,7 +2,10 @@
 #pragma once
 
 #include "chart/legend/LegendCodes.h"
+#include "graph2d/layout/AxisView.h"
 #include "types/polar/PGraph.h"
+
+#include <numbers>
 
 enum PolarMode : int { PolarView = 0, SmithView = 1, StackedPolarView = 2, MirroredSmithView = 3 };
 constexpr bool IsSmith(int mode)
@@ -10,7 +13,8 @@ constexpr bool IsSmith(int mode)
     return mode == SmithView || mode == MirroredSmithView;
 }
 
-// A PGraph has no bands that could have legends of their own: while this lives, such styles count as the first one.
+// A PGraph has no bands that could have legends of their own: while this lives, such styles count as the
+// first one.
 class PlainLegendStyle {
 public:
     explicit PlainLegendStyle(PGraph &chart) : style(chart.LegendStyle), before(style)
@@ -26,6 +30,29 @@ private:
     int &style;
     const int before;
 };
+
+constexpr double FullTurn = 360;
+constexpr double Radians(double degrees)
+{
+    return degrees * std::numbers::pi / 180;
+}
+
+// Distances of the degree lines and of the ticks at the rim.
+struct AngleSteps {
+    double Major = 45;
+    double Minor = 5;
+};
+AngleSteps FindAngleSteps(const PGraph &chart);
+
+// The part of the grid that belongs to a scale; XAxis is that of the angles.
+constexpr bool ShowsPart(const AxisScale &scale)
+{
+    return scale.Display < 4;
+}
+inline bool ShowsDegrees(const PGraph &chart)
+{
+    return ShowsPart(chart.XAxis) && HasNumberStrip(chart.XAxis.Display);
+}
 
 // Takes the legend's room from GraphRect and fits the grid into the rest. False: there is too little room.
 bool LayOutPolarChart(PGraph &chart);

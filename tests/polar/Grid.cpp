@@ -1,0 +1,129 @@
+// The grid of polar charts: which texts stand around it, and where.
+#include "interaction/LiveChart.h"
+#include "types/polar/PGraph.h"
+
+#include <cmath>
+
+namespace {
+
+// A host that is asked about every number of the grid.
+class AskedHost : public LiveChart {
+public:
+    AskedHost(const Values &angles, const Values &radii, Extent size = {500, 400})
+        : LiveChart(QCPGRAPH, radii, angles, size)
+    {
+        OnNotify = [this](int code) {
+            CustomGridNumberRec number;
+            if (code != NotifyCustomGridNumber)
+                return;
+            QCvget(Handle, QCP_structCUSTOMGRIDNUMBER, &number);
+            (number.Kind == 2 ? Degrees : Radii) += number.Text + std::string(" ");
+        };
+    }
+    void Ask(const Settings &settings)
+    {
+        Set(settings);
+        QCnset(Handle, QCP_nCUSTOMXGRIDNUMBERS, 1);
+        QCnset(Handle, QCP_nCUSTOMYGRIDNUMBERS, 1);
+        QCreinitialize(Handle);
+        Degrees = Radii = "";
+        QCresetimage(Handle, 0, 0);
+    }
+    const RECT &Grid() const { return static_cast<PGraph &>(Chart()).PlotRect; }
+
+    std::string Degrees, Radii;
+};
+
+} // namespace
+
+TEST(PolarGrid, WritesAnglesCounterClockwise)
+{
+    constexpr int wide = 1;
+    const struct {
+        LiveChart::Settings Settings;
+        double Step;
+        std::string Texts;
+    } cases[] = {
+        {{}, 0, "0 45 90 135 180 225 270 315 "},
+        {{{QCP_nNEGATEXAXIS, 1}, {QCP_nPOLARANGLEOFFSET, 90}}, 0, "0 315 270 225 180 135 90 45 "},
+        {{{QCP_nXMANUALSPACING, 1}}, 72, "0 72 144 216 288 "},
+        {{{QCP_nXMANUALSPACING, 1}}, 112.5, "0 112.5 225 337.5 "},
+        {{{QCP_nXAXISFORM, wide}}, 0, ""},
+    };
+    for (const auto &c : cases) {
+        AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+        QCvset(host.Handle, QCP_dXTICKSTEP, &c.Step, 1);
+        host.Ask(c.Settings);
+        EXPECT_EQ(host.Degrees, c.Texts);
+    }
+}
+
+TEST(PolarGrid, EndsWhateverTheSteps)
+{
+    for (const double step : {0.0, -5.0, 1e-300, 1e300, std::nan("")}) {
+        AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+        QCvset(host.Handle, QCP_dXTICKSTEP, &step, 1);
+        QCvset(host.Handle, QCP_dXMINORSTEP, &step, 1);
+        QCnset(host.Handle, QCP_nAUTOREBUILD, 0); // the steps are used as they are
+        host.Ask({{QCP_nXMANUALSPACING, 1}, {QCP_nEXTENDXTICKS, 1}});
+        EXPECT_LE(host.Degrees.size(), 3600u * 7) << step;
+    }
+}
+
+TEST(PolarGrid, WritesRadiiBetweenMiddleAndRim)
+{
+    const struct {
+        double Min, Max;
+        LiveChart::Settings Settings;
+        std::string Texts;
+    } cases[] = {
+        {0, 100, {}, "20 40 60 80 "},
+        {20, 100, {}, "40 60 80 "},
+        {-40, 0, {}, "-20 "},
+        {0, 100, {{QCP_nPOLARMODE, 2}}, "0 20 40 60 80 100 "},
+        {1, 1e4, {{QCP_nYSCALE, 2}, {QCP_nLOGDECADETICKS, 0}}, "10 100 1000 "},
+    };
+    for (const auto &c : cases) {
+        AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+        const double step = 20;
+        QCvset(host.Handle, QCP_dAXISMANUALMIN, &c.Min, 1);
+        QCvset(host.Handle, QCP_dAXISMANUALMAX, &c.Max, 1);
+        QCvset(host.Handle, QCP_dAXISTICKSTEP, &step, 1);
+        QCvset(host.Handle, QCP_dAXISMINORSTEP, &step, 1);
+        QCnset(host.Handle, QCP_nYRANGEMODE, 3);
+        QCnset(host.Handle, QCP_nMANUALSPACING, 1);
+        host.Ask(c.Settings);
+        EXPECT_EQ(host.Radii, c.Texts) << c.Min << " to " << c.Max;
+    }
+}
+
+// Without a fixed minimum radii begin at 0, and negative ones lie on the other side of the middle.
+TEST(PolarGrid, HoldsNegativeRadii)
+{
+    const struct {
+        std::vector<float> Radii;
+        bool FromZero;
+    } cases[] = {{{-50, 10, 30}, true}, {{-40, -12, -3}, false}, {{5, 5, 5}, true}};
+    for (const auto &c : cases) {
+        AskedHost host({{10, 100, 200}}, {c.Radii});
+        const DrawnScale &radii = host.Chart().LeftDrawn[0];
+        EXPECT_EQ(radii.Min == 0, c.FromZero);
+        for (const float radius : c.Radii)
+            EXPECT_LE(std::abs(radius - radii.Min), radii.Width) << radius;
+    }
+}
+
+TEST(PolarGrid, LeavesRoomForNames)
+{
+    AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+    const RECT before = host.Grid();
+    const std::string longName = "Number of complaints in the last year";
+    QCvset(host.Handle, QCP_szaPOINTLABELS, (longName + "\tb\tc\td\t" + longName + "\tf\tg\th").c_str(), 8);
+    host.Set({});
+    const RECT grid = host.Grid(), graph = host.Chart().GraphRect;
+    EXPECT_LT(grid.right, before.right);
+    const PGraph &chart = static_cast<PGraph &>(host.Chart());
+    const int width = chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, longName});
+    EXPECT_LE(grid.right + width, graph.right);
+    EXPECT_GE(grid.left - width, graph.left);
+}
