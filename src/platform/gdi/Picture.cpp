@@ -4,6 +4,8 @@
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Handles.h"
 
+#include <tuple>
+
 namespace {
 
 using KeptPicture = std::shared_ptr<const Picture>;
@@ -31,6 +33,16 @@ public:
             picture->Add(clip);
         }
         picture->Add(call);
+    }
+    // Takes over a whole picture as it is. Pictures begin without any state.
+    void Append(const Picture &whole)
+    {
+        if (!(drawing == DrawingState{}))
+            picture->Add(DrawingState{});
+        if (clip)
+            picture->Add(Clip{});
+        picture->Append(whole);
+        std::tie(drawing, clip) = whole.LastState();
     }
     std::shared_ptr<Picture> Finish() { return std::move(picture); }
 
@@ -76,9 +88,55 @@ std::shared_ptr<const Picture> FindPicture(HMETAFILE picture)
     return found ? *found : nullptr;
 }
 
+namespace {
+
+class SpareMemory {
+public:
+    std::vector<std::byte> Take()
+    {
+        if (blocks.empty())
+            return {};
+        std::vector<std::byte> block = std::move(blocks.back());
+        blocks.pop_back();
+        return block;
+    }
+    void Keep(std::vector<std::byte> &&block)
+    {
+        constexpr size_t mostBlocks = 8, largest = 8 << 20;
+        if (block.capacity() == 0 || block.capacity() > largest || blocks.size() == mostBlocks)
+            return;
+        block.clear();
+        blocks.push_back(std::move(block));
+    }
+
+private:
+    std::vector<std::vector<std::byte>> blocks;
+};
+
+// Never destroyed: hosts end pictures to the last.
+SpareMemory &Spare()
+{
+    static auto *memory = new SpareMemory;
+    return *memory;
+}
+
+} // namespace
+
+Picture::Picture() : bytes(Spare().Take())
+{
+}
+
+Picture::~Picture()
+{
+    Spare().Keep(std::move(bytes));
+}
+
 void Play(const Picture &picture, const ContextState &at, DrawingTarget &target)
 {
-    picture.Read(Player(at, picture.Extent, target));
+    if (target.IsRecording() && !at.Clip)
+        static_cast<Recording &>(target).Append(picture);
+    else
+        picture.Read(Player(at, picture.Extent, target));
 }
 
 DeviceContext *CreateMetaFile()

@@ -6,10 +6,17 @@
 #include <cstddef>
 #include <cstring>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 class Picture {
 public:
+    // Pictures follow each other all the time. A new one takes over the memory of one that has ended.
+    Picture();
+    ~Picture();
+    Picture(const Picture &) = delete;
+    Picture &operator=(const Picture &) = delete;
+
     POINT Extent = {}; // logical units that the whole picture takes; 0 when nobody said
 
     void Add(const DrawingCall &call)
@@ -23,12 +30,23 @@ public:
     {
         Put(Header{StateChange, 0, 0});
         Put(state);
+        lastState = state;
     }
     void Add(const Clip &clip)
     {
         Put(Header{ClipChange, 0, 0});
         Put(clip);
+        lastClip = clip;
     }
+
+    void Append(const Picture &other)
+    {
+        PutBytes(other.bytes.data(), other.bytes.size());
+        lastState = other.lastState;
+        lastClip = other.lastClip;
+    }
+    // What holds behind the last entry.
+    std::pair<DrawingState, Clip> LastState() const { return {lastState, lastClip}; }
 
     // Goes through the picture and hands each entry to the function that takes it.
     template <class Visitor> void Read(Visitor &&visit) const
@@ -83,6 +101,8 @@ private:
     }
 
     std::vector<std::byte> bytes;
+    DrawingState lastState;
+    Clip lastClip;
 };
 
 std::shared_ptr<const Picture> FindPicture(HMETAFILE picture); // null for a dead handle
