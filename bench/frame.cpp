@@ -1,4 +1,5 @@
 // What a host waits for most often: making and ending charts, and moving their state.
+#include "ShownChart.h"
 #include "frame/Charts.h"
 
 #include <benchmark/benchmark.h>
@@ -13,6 +14,14 @@ void CreateAndDestroyWindowless(benchmark::State &state)
         QCdestroy(QCcreate(int(state.range(0)), 0, &Place, 0, 1));
 }
 BENCHMARK(CreateAndDestroyWindowless)->Arg(QCGRAPH)->Arg(QCPIECHART)->Arg(QCSGRAPH3D);
+
+// With its first picture.
+void CreateAndDestroyInWindow(benchmark::State &state)
+{
+    for (auto _ : state)
+        ShownChart(QCGRAPH, 800, 600).Paint();
+}
+BENCHMARK(CreateAndDestroyInWindow)->Unit(benchmark::kMicrosecond);
 
 void StoreAndLoad(benchmark::State &state)
 {

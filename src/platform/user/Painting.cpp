@@ -48,7 +48,7 @@ void Erase(const WindowState &state)
     if (state.Erased.isEmpty())
         return;
     const Turn turn;
-    DeviceContext *dc = CreateSurfaceContext(state.Pixels);
+    DeviceContext *dc = CreateSurfaceContext(state.Pixels());
     dc->FillRect(ToRect(state.Erased), Brush::Solid(0xFFFFFF));
     DeleteContext(dc);
 }
@@ -68,7 +68,6 @@ bool LayOutWindow(HWND window)
     if (client == state->ClientSize)
         return false;
     state->ClientSize = client;
-    state->Pixels->Resize(client.width(), client.height());
     state->Damaged = QRect({0, 0}, client);
     WakeMessages();
     return true;
@@ -153,7 +152,7 @@ DeviceContext *BeginPaint(HWND window, RECT &area)
         return nullptr;
     const QRect damaged = state->Painted | std::exchange(state->Damaged, {});
     area = ToRect(damaged);
-    DeviceContext *dc = CreateSurfaceContext(state->Pixels);
+    DeviceContext *dc = CreateSurfaceContext(state->Pixels());
     dc->SetClipRect(area);
     OpenContexts().push_back({window, dc, damaged, true});
     return dc;
@@ -178,7 +177,7 @@ try {
     if (window && !state)
         return 0;
     const Turn turn;
-    DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels) : CreateMemoryContext();
+    DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels()) : CreateMemoryContext();
     OpenContexts().push_back({window, dc, state ? QRect({0, 0}, state->ClientSize) : QRect(), false});
     return dc->Handle();
 } catch (const std::bad_alloc &) {

@@ -31,13 +31,22 @@ struct WindowState {
     bool IsEnding = false;
 
     QSize ClientSize = {0, 0};                                         // without scroll bars
-    std::shared_ptr<Surface> Pixels = std::make_shared<Surface>(0, 0); // of the client area
+    // The pixels of the client area. They take its size when somebody asks for them: a new window has several sizes
+    // before it is seen.
+    const std::shared_ptr<Surface> &Pixels() const
+    {
+        pixels->Resize(ClientSize.width(), ClientSize.height());
+        return pixels;
+    }
     QRect Damaged;                                                     // still to be painted
     QRect Erased;                                                      // part of it that is made white first
     QRect Painted;                                                     // while WM_PAINT runs
     bool HoldsPainting = false;
     std::array<ScrollBarState, 2> Bars; // SB_HORZ, SB_VERT
     HCURSOR Cursor = 0;
+
+private:
+    std::shared_ptr<Surface> pixels = std::make_shared<Surface>(0, 0);
 };
 
 // Valid until a window is made or ends, so look again after every message.

@@ -154,7 +154,7 @@ void WindowWidget::paintEvent(QPaintEvent *event)
     if (!state)
         return;
     QPainter painter(this);
-    painter.drawImage(event->rect(), state->Pixels->View(), event->rect());
+    painter.drawImage(event->rect(), state->Pixels()->View(), event->rect());
     const QRect client({0, 0}, state->ClientSize);
     for (const QRect &rest : QRegion(event->rect()) - client) // the corner between the scroll bars
         painter.fillRect(rest, palette().window());
