@@ -7,6 +7,7 @@
 #include <QImage>
 #include <QPainter>
 
+#include <algorithm>
 #include <cmath>
 #include <vector>
 
@@ -44,6 +45,32 @@ void BareLines(benchmark::State &state)
     }
 }
 BENCHMARK(BareLines)->Unit(benchmark::kMicrosecond);
+
+// The least that drawing such lines takes: a loop that sets their pixels one by one.
+void BarePixels(benchmark::State &state)
+{
+    const std::vector<float> values = Measurements();
+    std::vector<uint32_t> pixels(size_t(Width) * Height);
+    for (auto _ : state) {
+        std::fill(pixels.begin(), pixels.end(), 0xFFFFFFFF);
+        for (int subset = 0; subset < Subsets; ++subset) {
+            const auto placeOf = [&](int i) {
+                const int y = Height / 2 - int(values[size_t(subset * Points + i)]);
+                return std::pair{i * Width / Points, std::clamp(y, 0, Height - 1)};
+            };
+            for (int i = 1; i < Points; ++i) {
+                const auto [x0, y0] = placeOf(i - 1);
+                const auto [x1, y1] = placeOf(i);
+                const int steps = std::max({x1 - x0, std::abs(y1 - y0), 1});
+                const int dx = (x1 - x0) * 65536 / steps, dy = (y1 - y0) * 65536 / steps;
+                for (int step = 0, x = x0 << 16, y = y0 << 16; step < steps; ++step, x += dx, y += dy)
+                    pixels[size_t(y >> 16) * Width + size_t(x >> 16)] = 0xFF0000FFu + unsigned(subset);
+            }
+        }
+        benchmark::DoNotOptimize(pixels.data());
+    }
+}
+BENCHMARK(BarePixels)->Unit(benchmark::kMicrosecond);
 
 // A Graph with thin lines.
 class ShownGraph : public ShownChart {

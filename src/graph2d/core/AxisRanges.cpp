@@ -43,6 +43,7 @@ private:
     bool FindXRanges();
     bool FindYRanges(int axis);
     void FindContourRange();
+    bool IncludeWholeSubset(Range &range, int subset, double missing) const;
 
     void ChooseStackEnds(int leftMode);
     void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
@@ -109,6 +110,34 @@ void RangeFinder::PrepareSettings()
     OpenFixedEnds(Chart.ContourRangeMode, Chart.ContourMin, Chart.ContourMax);
 }
 
+// The same as Include for each value that is not missing, in a loop without branches.
+template <typename Value> void IncludeAll(Range &range, const Value *values, int count, double missing)
+{
+    Range found = range;
+    for (int i = 0; i < count; ++i) {
+        const double value = values[i];
+        const bool counts = value != missing && std::abs(value) < LargestValue;
+        found.Min = counts && value < found.Min ? value : found.Min;
+        found.Max = counts && value > found.Max ? value : found.Max;
+    }
+    range = found;
+}
+
+// Values of a Graph usually lie one behind the other.
+bool RangeFinder::IncludeWholeSubset(Range &range, int subset, double missing) const
+{
+    const int first = Chart.Cell(subset, 0), end = first + Chart.PointCount;
+    const bool inRow = Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
+                       (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
+    if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || Chart.FloatingBars)
+        return false;
+    if (Chart.YDataDouble)
+        IncludeAll(range, Chart.YDataD.begin() + first, Chart.PointCount, missing);
+    else
+        IncludeAll(range, Chart.DataArrays[DataY].begin() + first, Chart.PointCount, missing);
+    return true;
+}
+
 void RangeFinder::ReadData()
 {
     const MissingValues missing = MissingValuesOf(Chart);
@@ -135,6 +164,8 @@ void RangeFinder::ReadData()
         TopXSubsets |= role.TopX;
         Range &y = role.Right ? axis.Right : axis.Left;
         Range &x = role.TopX ? TopX : BottomX;
+        if (IncludeWholeSubset(y, int(subset), missing.Y))
+            continue;
 
         for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
             const int cell = Chart.Cell(int(subset), int(point));
