@@ -17,6 +17,8 @@ int main(void)
     float x[Cells * Cells], heights[Cells * Cells], z[Cells * Cells];
     const WNDCLASSA windowClass = {0, Answer, "Surface"};
     const RECT place = {0, 0, 600, 440};
+    const COLORREF levels[] = {0x8C4628, 0xA0643C, 0xB48C5A, 0xBEB48C, 0xC8D2BE, 0xB4E6F0,
+                               0x8CD2FA, 0x64B4FA, 0x508CF0, 0x3C64DC, 0x3246BE, 0x283296, 0x1E1E78}; /* from blue to red */
     MSG message;
 
     RegisterClassA(&windowClass);
@@ -37,6 +39,9 @@ int main(void)
     QCvset(chart, QCP_faZDATA, z, Cells * Cells);
     QCszset(chart, QCP_szMAINTITLE, "Ripples");
     QCszset(chart, QCP_szSUBTITLE, "");
+    QCnset(chart, QCP_nAXISMETHOD, 4); /* contour colours */
+    QCvset(chart, QCP_dwaSUBSETCOLORS, levels, 13);
+    QCnset(chart, QCP_nROTATION, 30);
     QCnset(chart, QCP_nANIMATE, 1);
     QCreinitialize(chart);
     ShowWindow(window, SW_SHOW);
