@@ -409,16 +409,15 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
 double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int axis)
 {
     AxisScale &scale = working.Scale;
-    const bool hasNone = Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0;
-    if (Chart.AutoExponent && hasNone && !Chart.ScaleDataInPlace)
-        scale.Exponent = scale.ExponentSetting;
-    if (!Chart.AutoExponent || hasNone)
+    if (!Chart.AutoExponent)
         return 1;
-    // Fixed ends count in the unit of the data, which must stay then.
-    if (Chart.ScaleDataInPlace && scale.RangeMode != 0)
+    // Only the host chooses those of Smith charts and stacked polar ones. Fixed ends count in the unit of the
+    // data, which must stay then.
+    const bool forcedOnly = Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0;
+    if (Chart.ScaleDataInPlace && (forcedOnly || scale.RangeMode != 0))
         return 1;
     const bool points = data == ScaledData::BottomX && Chart.PointIndexX;
-    const std::optional<int> exponent = ExponentOf(working.Ends, !points);
+    const std::optional<int> exponent = forcedOnly ? std::nullopt : ExponentOf(working.Ends, !points);
     if (!Chart.ScaleDataInPlace) {
         // Numbers that need none had theirs from the host.
         if (std::exchange(scale.ExponentLoaded, false) && !exponent && scale.ExponentSetting == 0)

@@ -49,7 +49,7 @@ public:
 private:
     double ShareOf(double units) const { return (units - axis.Drawn.Min) / axis.Drawn.Width; }
     POINT PlaceOf(double share) const { return grid.At(isLeft ? 0 : 270, share); }
-    int ScaleBelow() const { return grid.Area.bottom + text.Height; }
+    int ScaleBelow() const { return grid.Area.bottom + std::max(text.Height, chart.PolarLabelSize.Height); }
 
     // Between the middle and the rim. Rings so close to the rim would only thicken it.
     std::vector<Ring> FindRings() const
