@@ -1,7 +1,7 @@
 // The menus of Graph and SGraph: what they offer by data and settings, and what their commands change.
 #include "chart/menu/Commands.h"
 #include "interaction/LiveChart.h"
-#include "interaction/UserMenu.h"
+#include "support/UserMenu.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // Polar and Smith charts: scales, places, menu and zoom.
 #include "interaction/LiveChart.h"
-#include "interaction/UserMenu.h"
+#include "support/UserMenu.h"
 #include "qccodes.h"
 #include "types/polar/PGraph.h"
 

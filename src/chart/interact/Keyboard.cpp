@@ -114,13 +114,14 @@ constexpr ScrollKey scrollKeys[] = {
     {VK_LEFT, WM_HSCROLL, SB_LINEUP}, {VK_RIGHT, WM_HSCROLL, SB_LINEDOWN},
 };
 
-bool ScrollByKey(const RBaseEnt &chart, int key, bool shift)
+// `code` takes the place of the key's own.
+bool ScrollByKey(const RBaseEnt &chart, int key, bool shift, std::optional<int> code = std::nullopt)
 {
     for (const ScrollKey &entry : scrollKeys) {
         if (entry.Key != key)
             continue;
         const int message = entry.Message ? entry.Message : shift ? WM_HSCROLL : WM_VSCROLL;
-        SendMessageA(chart.Handle(), UINT(message), WPARAM(entry.Code), 0);
+        SendMessageA(chart.Handle(), UINT(message), WPARAM(code.value_or(entry.Code)), 0);
         return true;
     }
     return false;
@@ -216,12 +217,11 @@ void RBaseEnt::OnKeyDown(int key, int repeatCount, int flags)
 
 void RBaseEnt::OnKeyUp(int key)
 {
-    if (ObjectType == QCSGRAPH3D) {
-        if (key == VK_UP || key == VK_DOWN)
-            SendMessageA(Handle(), WM_VSCROLL, SB_ENDSCROLL, 0);
-        else if (key == VK_LEFT || key == VK_RIGHT)
-            SendMessageA(Handle(), WM_HSCROLL, SB_ENDSCROLL, 0);
-    }
+    ChartCall call(*this);
+    if (ObjectType == QCSGRAPH3D)
+        ScrollByKey(*this, key, IsKeyDown(VK_SHIFT), SB_ENDSCROLL);
+    if (!call.Alive())
+        return;
     if (key == 'Q' && AnswersKeys(*this) && AllowPopupMenu)
         ShowPopupMenu({1, 1});
 }

@@ -10,6 +10,11 @@ HWND HostOf(const RBaseEnt &chart)
     return chart.AlternateTargetWindow ? chart.AlternateTargetWindow : GetParent(chart.Handle());
 }
 
+int PositionOf(const RBaseEnt &chart, const ScrollRole &role)
+{
+    return role.Position ? role.Position(chart) : GetScrollPos(chart.Handle(), role.Bar);
+}
+
 // A step that the range stops. Beyond the end the next one stops, too.
 std::optional<int> StepFrom(int position, int step, const ScrollSteps &steps)
 {
@@ -67,7 +72,7 @@ std::optional<ScrollRequest> OfferScroll(RBaseEnt &chart, const ScrollRole &role
 {
     ChartCall call(chart);
     const bool hasPlace = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
-    chart.ScrollRequest = {code, hasPlace ? thumb : GetScrollPos(chart.Handle(), role.Bar)};
+    chart.ScrollRequest = {code, hasPlace ? thumb : PositionOf(chart, role)};
     if (!chart.NotifyWindow(HostOf(chart), role.Notification) || chart.ScrollRequest.Code == RefusedScroll)
         return std::nullopt;
     const ScrollRequest scroll = chart.ScrollRequest;
@@ -90,7 +95,7 @@ void Scroll(RBaseEnt &chart, const ScrollRole &role, const ScrollRequest &scroll
     if (!call.Alive())
         return;
     constexpr int positionShift = 16;
-    const int reached = GetScrollPos(chart.Handle(), role.Bar);
+    const int reached = PositionOf(chart, role);
     SendMessageA(HostOf(chart), role.Bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,
                  WPARAM(uint16_t(scroll.Code)) | WPARAM(uint16_t(reached)) << positionShift, chart.Handle());
 }

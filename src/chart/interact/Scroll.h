@@ -19,6 +19,8 @@ constexpr int WheelCode(int turn)
 struct ScrollRole {
     int Bar; // SB_HORZ or SB_VERT
     int Notification;
+    // Where the chart stands, when it also scrolls while the bar is hidden; else the bar tells.
+    int (*Position)(const RBaseEnt &chart) = nullptr;
 };
 
 // Tells the host of a scroll and gives the chart the focus. `thumb` counts for the codes that have a place.

@@ -142,8 +142,6 @@ struct Graph3DRecord {
     int VerticalScrollBar3D = 1;       // it moves the eye
     int RotationAnimating = 0;         // the timer runs
     int InteractiveScrolling = 0;      // a scroll or wheel change is in progress
-    int DetailTimerId = 0;             // timer of the full redraw after the wheel
-    int LastWheelTime = 0;             // seconds
 
     // Pop-up menu
     int AllowMethodChange = 1;        // the method menu is offered

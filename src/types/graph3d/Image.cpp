@@ -7,6 +7,7 @@
 #include "types/graph3d/BoxTexts.h"
 #include "types/graph3d/Contours.h"
 #include "types/graph3d/LineAnnotations.h"
+#include "types/graph3d/Movement.h"
 #include "types/graph3d/Scatter.h"
 #include "types/graph3d/Surface.h"
 
@@ -76,6 +77,8 @@ void DrawScene(const BoxScene &scene)
 
 bool SGraph3D::ResetImage(ImageAction action, Extent size)
 {
+    if (action != ImageAction::Export)
+        FollowViewSettings(*this);
     const auto draw = [this](DeviceContext &dc) {
         const bool moves = (RotationAnimating || InteractiveScrolling) && !ExportImageFlag;
         DrawScene(

@@ -36,6 +36,7 @@ SGraph3D::SGraph3D()
     ObjectType = QCSGRAPH3D;
     MouseWheelSetting = 1; // turns the chart
     LegendFontScale = 0.8f;
+    VertScrollActive = HorzScrollActive = 1; // dialogs leave the chart its keys
 }
 
 bool SGraph3D::InitDefaults()

@@ -13,6 +13,22 @@ public:
     // The common look, and the colours of floor and walls that belong to it.
     void SetQuickStyle(int style) override;
 
+    // What the user does (types/graph3d/Interaction.cpp)
+
+    // Raises or lowers the eye.
+    void OnVScroll(int code, int thumb) override;
+    // Turns the box.
+    void OnHScroll(int code, int thumb) override;
+    // One of both, as the host wants; nothing while the box turns by itself.
+    void OnMouseWheel(int turn) override;
+    // Lets the box turn by itself, or stops it.
+    void OnLButtonDblClk(int keys, POINT client) override;
+
+    // Pop-up menu (types/graph3d/Menu.cpp)
+
+    std::span<const MenuRow> MenuRows() const override;
+    void StoreSettings() override;
+
     // Image build (types/graph3d/Image.cpp)
 
     // Also starts or stops the timer that turns the box.
@@ -36,4 +52,8 @@ public:
 
     std::vector<std::string> ExportedKinds() const override;
     ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
+
+protected:
+    // Timers are those of Interaction.cpp.
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
 };
