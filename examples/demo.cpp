@@ -1,6 +1,6 @@
-// Four windows: a page of charts, one of which gets new data all the time, a page with one chart for each way
-// to draw data, a page of pies, and one of measurements. With --pictures DIR, or without a display, the same
-// charts become PNG files.
+// Five windows: a page of charts, one of which gets new data all the time, a page with one chart for each way
+// to draw data, a page of pies, one of measurements, and one of polar charts. With --pictures DIR, or without
+// a display, the same charts become PNG files.
 #include "qccodes.h"
 #include "qcgrpcs.h"
 
@@ -417,6 +417,107 @@ void HeightLines(int chart)
     QCnset(chart, QCP_nCONTOURLABELSPACING, 5);
 }
 
+// Every point has its own angle, in degrees counter-clockwise from the right.
+void DescribePolar(int chart, const std::vector<float> &angles, const std::vector<Subset> &radii,
+                   const char *title)
+{
+    Subset values;
+    for (size_t i = 0; i < radii.size(); ++i)
+        values.insert(values.end(), angles.begin(), angles.end());
+    const double missing = -1000; // 0 is an angle and a radius, too
+    QCvset(chart, QCP_dNULLXVALUE, &missing, 1);
+    QCvset(chart, QCP_dNULLDATAVALUE, &missing, 1);
+    Describe(chart, radii, title, "");
+    QCvset(chart, QCP_faXDATA, values.data(), int(values.size()));
+    QCnset(chart, QCP_nGRAPHFORE, 0x707070);
+}
+
+// North is up, and the angles run as on a compass.
+void UseCompass(int chart)
+{
+    QCnset(chart, QCP_nPOLARANGLEOFFSET, 90);
+    QCnset(chart, QCP_nNEGATEXAXIS, 1);
+}
+
+void Bicycles(int chart)
+{
+    const double step = 60, least = 0, most = 10;
+    DescribePolar(chart, {0, 60, 120, 180, 240, 300, 360}, {{9, 6, 5, 4, 6, 8, 9}, {5, 9, 8, 7, 8, 4, 5}},
+                  "Bicycles"); // the last point closes the line
+    QCvset(chart, QCP_szaSUBSETLABELS, "Racer\tTourer", 2);
+    QCvset(chart, QCP_szaPOINTLABELS, "Speed\tComfort\tLuggage\tLights\tPrice\tWeight", 6);
+    QCnset(chart, QCP_nAXISMETHOD, 17);
+    QCnset(chart, QCP_nPOLARANGLEOFFSET, 90);
+    QCnset(chart, QCP_nXMANUALSPACING, 1);
+    QCvset(chart, QCP_dXTICKSTEP, &step, 1);
+    QCvset(chart, QCP_dXMINORSTEP, &step, 1);
+    QCnset(chart, QCP_nYRANGEMODE, 3);
+    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
+    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+}
+
+// How often the wind blows from each direction, and how hard.
+void Wind(int chart)
+{
+    std::vector<float> angles;
+    std::vector<Subset> hours(4);
+    for (int i = 0; i < 16; ++i) {
+        const float angle = i * 22.5f, west = 1 + std::cos((angle - 250) * 0.01745f);
+        angles.push_back(angle);
+        for (int strength = 0; strength < 4; ++strength)
+            hours[size_t(strength)].push_back(2 + Random(0, 1) + west * (strength == 1 ? 3 : 1.4f));
+    }
+    DescribePolar(chart, angles, hours, "Wind (percent of the year)");
+    QCvset(chart, QCP_szaSUBSETLABELS, "Breeze\tModerate\tStrong\tGale", 4);
+    QCszset(chart, QCP_szGRIDNUMBERSAMPLE, "Calm|4%"); // in the middle
+    QCnset(chart, QCP_nPOLARMODE, 2);
+    UseCompass(chart);
+}
+
+// Eight dipoles in a row; what they send in each direction.
+void Antenna(int chart)
+{
+    std::vector<float> angles;
+    std::vector<Subset> gains(2);
+    const double least = -40, most = 0;
+    for (int angle = 0; angle <= 360; ++angle) {
+        angles.push_back(float(angle));
+        for (int i = 0; i < 2; ++i) {
+            const int dipoles = i ? 8 : 2;
+            const double phase = 1.5708 * std::cos(angle * 0.0174533);
+            const double sum =
+                std::abs(phase) < 1e-4 ? 1 : std::sin(dipoles * phase) / std::sin(phase) / dipoles;
+            gains[size_t(i)].push_back(float(std::max(20 * std::log10(std::abs(sum) + 1e-9), least)));
+        }
+    }
+    DescribePolar(chart, angles, gains, "Antennas (dB)");
+    QCvset(chart, QCP_szaSUBSETLABELS, "Two dipoles\tEight dipoles", 2);
+    QCnset(chart, QCP_nYRANGEMODE, 3);
+    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
+    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+}
+
+// The impedance at the end of a cable, as a part of the cable's own: resistances and reactances.
+void Cable(int chart)
+{
+    std::vector<float> resistances;
+    std::vector<Subset> reactances(1);
+    for (int megahertz = 100; megahertz <= 400; megahertz += 2) {
+        const double angle = 0.8 - megahertz * 0.035, size = 0.85 * std::exp(-megahertz * 0.0025);
+        const double real = size * std::cos(angle), imaginary = size * std::sin(angle); // of the reflection
+        const double scale = (1 - real) * (1 - real) + imaginary * imaginary;
+        resistances.push_back(float((1 - size * size) / scale));
+        reactances[0].push_back(float(2 * imaginary / scale));
+    }
+    DescribePolar(chart, resistances, reactances, "Cable with a Load, 100 to 400 MHz");
+    QCnset(chart, QCP_nPOLARMODE, 1);
+    QCnset(chart, QCP_nSHOWLEGEND, 0);
+    QCnset(chart, QCP_nGRIDLINESTYLE, 0);
+    QCnset(chart, QCP_nGRAPHFORE, 0xB4B4B4);
+    QCnset(chart, QCP_nXAXISTITLECOLOR, 0x505050); // numbers of the rings
+    QCnset(chart, QCP_nYAXISTITLECOLOR, 0x505050); // and around the rim
+}
+
 struct Example {
     const char *Name;
     void (*Describe)(int chart);
@@ -481,6 +582,10 @@ const Page pages[] = {
       {"height-lines", HeightLines},
       {"planets", Planets}},
      QCSGRAPH},
+    {"All Around",
+     2,
+     {{"bicycles", Bicycles}, {"wind", Wind}, {"antenna", Antenna}, {"cable", Cable}},
+     QCPGRAPH},
 };
 
 int WritePictures(const std::string &folder)
@@ -557,10 +662,9 @@ int ShowPages()
 {
     const WNDCLASSA windowClass = {0, Answer, "Demo"};
     RegisterClassA(&windowClass);
-    ShowPage(pages[3], 180);
-    ShowPage(pages[2], 140);
-    ShowPage(pages[1], 100);
-    const HWND first = ShowPage(pages[0], 60);
+    HWND first = 0;
+    for (int i = int(std::size(pages)) - 1; i >= 0; --i) // the first one comes to lie on top
+        first = ShowPage(pages[i], 60 + 40 * i);
     if (!first) {
         std::printf("There is no display to open windows on. The charts become files:\n");
         return WritePictures("pictures");

@@ -255,6 +255,7 @@ bool LayOutPolarChart(PGraph &chart)
 
     const Extent label = {chart.DegreeLabelWidth, chart.PolarLabelSize.Height};
     RECT grid = Grown(chart.GraphRect, {-label.Width, -label.Height});
+    --grid.bottom; // the line of the rim
     if (chart.PolarMode == StackedPolarView)
         ReserveKey(chart, grid);
     const bool fits = Width(grid) >= chart.LogicalExtent.Width * leastShare &&
