@@ -8,7 +8,11 @@
    standard error or where SetDebugOutput says.
 
    Charts without a window can be made and used in any thread and in forked processes; threads take turns. Charts with
-   a window stay with the thread of the windows. No thread waits for one that runs a notification handler. */
+   a window stay with the thread of the windows. No thread waits for one that runs a notification handler.
+
+   Numbers and dates are written as the user's system does. The file qcgrpcs.ini in the user's configuration folder may
+   say otherwise, in a section [intl]: sDecimal, sThousand, sList, sDate and sTime are separators, iDate is 0 for
+   month/day/year, 1 for day/month/year, 2 for year/month/day. */
 #ifndef QCGRPCS_H
 #define QCGRPCS_H
 

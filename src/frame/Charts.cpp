@@ -141,6 +141,14 @@ void Rebuild(RBaseEnt &chart, bool withImage)
     } catch (const std::bad_alloc &) {
         chart.NeedsReinitialize = 1;
     }
+    if (call.Alive())
+        ShowChange(chart);
+}
+
+void ShowChange(RBaseEnt &chart)
+{
+    if (!chart.PaintInProgress)
+        chart.InvalidateOutput();
 }
 
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId)

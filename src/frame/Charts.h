@@ -44,6 +44,9 @@ int RegisterChart(ChartOwner chart, const ChartPlace &place);
 // memory for that it has its settings all the same, and the next paint tries again.
 void Rebuild(RBaseEnt &chart, bool withImage);
 
+// Has the window that shows the chart painted soon. What happens within a paint is in its picture already.
+void ShowChange(RBaseEnt &chart);
+
 // Runs the body with the chart and returns its result as an int. An unknown handle is reported and gives the
 // failure value; so does every exception, because none may leave an exported function.
 template <typename Body> int withChart(int handle, int failure, Body &&body)

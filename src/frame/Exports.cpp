@@ -20,6 +20,18 @@ std::string ToText(const char *text)
     return text ? text : "";
 }
 
+// Runs an operation whose result is to be seen in the chart's window.
+template <typename Body> int withShownChart(int chart, Body body)
+{
+    return withChart(chart, 0, [&](RBaseEnt &c) {
+        const ChartCall call(c);
+        const bool done = body(c);
+        if (call.Alive())
+            ShowChange(c);
+        return done;
+    });
+}
+
 // Runs an export that takes a size; without one it fails.
 template <typename Body> int withSize(int chart, const int *size, Body body)
 {
@@ -61,7 +73,7 @@ bool IsDrawnPosition(const BaseGrph &chart, int position)
 
 int QCreinitialize(int chart)
 {
-    return withChart(chart, 0, [](RBaseEnt &c) { return c.Reinitialize(); });
+    return withShownChart(chart, [](RBaseEnt &c) { return c.Reinitialize(); });
 }
 
 int QCreinitializecustoms(int chart)
@@ -71,7 +83,7 @@ int QCreinitializecustoms(int chart)
 
 int QCresetimage(int chart, int width, int height)
 {
-    return withChart(chart, 0, [=](RBaseEnt &c) { return c.ResetImage(ImageAction::Full, {width, height}); });
+    return withShownChart(chart, [=](RBaseEnt &c) { return c.ResetImage(ImageAction::Full, {width, height}); });
 }
 
 int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset)

@@ -4,6 +4,7 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "chart/text/Parts.h"
 #include "dialogs/Dialogs.h"
 #include "frame/Charts.h"
 #include "frame/MaximizedView.h"
@@ -20,26 +21,38 @@ constexpr struct {
     int CharacterSet;
 } ResourceLibraries[] = {{"qc932b.dll", 128}, {"qc936b.dll", 134}, {"qcgrc32b.dll", 0}};
 
-std::string ProfileText(const char *key, const std::string &missing, size_t longest)
+void ReadText(std::string &setting, const char *name, size_t longest)
 {
-    return GetProfileString("intl", key, missing.c_str()).substr(0, longest);
+    setting = CutText(GetRegionalText(name, setting), longest);
+}
+
+// What separates the decimals can neither group the digits nor part numbers from each other.
+void KeepDecimalsApart(LocaleSettings &locale)
+{
+    const bool isComma = locale.DecimalSeparator == ",";
+    if (locale.ThousandsSeparator == locale.DecimalSeparator)
+        locale.ThousandsSeparator = isComma ? "." : ",";
+    if (locale.ListSeparator == locale.DecimalSeparator)
+        locale.ListSeparator = ";";
 }
 
 LocaleSettings ReadLocaleSettings()
 {
+    constexpr size_t longestSeparator = 3, longestHalfOfDay = 9, longestShortDate = 19, longestLongDate = 39;
     LocaleSettings locale;
-    locale.ThousandsSeparator = ProfileText("sThousand", locale.ThousandsSeparator, 3);
-    locale.ListSeparator = ProfileText("sList", locale.ListSeparator, 3);
-    locale.TimeSeparator = ProfileText("sTime", locale.TimeSeparator, 3);
-    locale.DateSeparator = ProfileText("sDate", locale.DateSeparator, 3);
-    locale.DecimalSeparator = ProfileText("sDecimal", locale.DecimalSeparator, 3);
-    locale.AmText = ProfileText("s1159", locale.AmText, 9);
-    locale.PmText = ProfileText("s2359", locale.PmText, 9);
-    locale.ShortDateFormat = ProfileText("sShortDate", locale.ShortDateFormat, 19);
-    locale.LongDateFormat = ProfileText("sLongDate", locale.LongDateFormat, 39);
-    locale.LeadingZeroFlag = GetProfileInt("intl", "iTLZero", locale.LeadingZeroFlag);
-    locale.TimeFormat24 = GetProfileInt("intl", "iTime", locale.TimeFormat24);
-    locale.DateOrder = GetProfileInt("intl", "iDate", locale.DateOrder);
+    ReadText(locale.ThousandsSeparator, "sThousand", longestSeparator);
+    ReadText(locale.ListSeparator, "sList", longestSeparator);
+    ReadText(locale.TimeSeparator, "sTime", longestSeparator);
+    ReadText(locale.DateSeparator, "sDate", longestSeparator);
+    ReadText(locale.DecimalSeparator, "sDecimal", longestSeparator);
+    ReadText(locale.AmText, "s1159", longestHalfOfDay);
+    ReadText(locale.PmText, "s2359", longestHalfOfDay);
+    ReadText(locale.ShortDateFormat, "sShortDate", longestShortDate);
+    ReadText(locale.LongDateFormat, "sLongDate", longestLongDate);
+    locale.LeadingZeroFlag = GetRegionalNumber("iTLZero", locale.LeadingZeroFlag);
+    locale.TimeFormat24 = GetRegionalNumber("iTime", locale.TimeFormat24);
+    locale.DateOrder = GetRegionalNumber("iDate", locale.DateOrder);
+    KeepDecimalsApart(locale);
     return locale;
 }
 

@@ -139,6 +139,30 @@ TEST(GraphHosts, RecoverFromSettingsWithoutARange)
     EXPECT_EQ(QCresetimage(graph.Handle, 400, 300), 1);
 }
 
+TEST(GraphHosts, SeeAtOnceWhatTheyBuildAnew)
+{
+    const std::string file = testing::TempDir() + "shown.qcg";
+    const std::function<int(int)> builds[] = {
+        QCreinitialize,
+        [](int chart) { return QCreinitialize(chart) && QCresetimage(chart, 0, 0); },
+        [&file](int chart) { return QCloadfromfile(chart, file.c_str()); },
+        QCreset,
+    };
+    ShownGraph graph({{10, 25, 40, 15}}, {400, 300});
+    ASSERT_TRUE(QCsavetofile(graph.Handle, file.c_str()));
+    std::vector<unsigned char> before = graph.Shown().Pixels;
+    float value = 50;
+    for (const auto &build : builds) {
+        graph.SetData({{40, 5, 10, value += 10}});
+        EXPECT_EQ(graph.Shown().Pixels, before) << "a host sets many properties before it wants to see them";
+        EXPECT_EQ(build(graph.Handle), 1);
+        const std::vector<unsigned char> after = graph.Shown().Pixels;
+        EXPECT_NE(after, before);
+        before = after;
+    }
+    std::remove(file.c_str());
+}
+
 TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
 {
     const ShownGraph graph({{10, 25, 40, 15, 20, 30}}, {400, 300});

@@ -2,6 +2,7 @@
 #include "platform/framework/Archive.h"
 #include "platform/kernel/Files.h"
 #include "platform/kernel/Numbers.h"
+#include "platform/kernel/Region.h"
 #include "platform/kernel/Resources.h"
 #include "platform/user/DialogTemplate.h"
 #include "qccodes.h"
@@ -337,14 +338,29 @@ TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
     EXPECT_EQ(LoadString(61713), "Please enter a number.");
 }
 
-TEST_F(Resources, RegionalSettingsComeFromTheUsersFile)
+TEST_F(Resources, RegionalSettingsComeFromTheUsersFileOrTheSystem)
 {
-    std::ofstream(Path / "qcgrpcs.ini") << "[other]\nsDecimal=x\r\n[INTL]\r\nsDecimal = \",\"\r\niDate=1\n";
+    std::ofstream(Path / "qcgrpcs.ini") << "[other]\nsDecimal=x\r\n[INTL]\r\nsDecimal = \"'\"\r\niDate=2\n";
     setenv("XDG_CONFIG_HOME", Path.c_str(), 1);
-    EXPECT_EQ(GetProfileString("intl", "sDecimal", "."), ",");
-    EXPECT_EQ(GetProfileInt("intl", "iDate", 0), 1);
-    EXPECT_EQ(GetProfileString("intl", "sTime", ":"), ":");
+    EXPECT_EQ(GetRegionalText("sDecimal", "."), "'");
+    EXPECT_EQ(GetRegionalNumber("iDate", 0), 2);
+    EXPECT_EQ(GetRegionalText("sTime", "default"), "default") << "a system without a language has no habits";
     unsetenv("XDG_CONFIG_HOME");
+}
+
+TEST(Region, HasTheHabitsOfItsLanguage)
+{
+    const std::pair<const char *, std::string> habits[] = {
+        {"en_US", ". , , / : 0 0 0"}, {"de_DE", ", . ; . : 1 1 1"},      {"de_CH", ". \u2019 , . : 1 1 1"},
+        {"da_DK", ", . ; . . 1 1 1"}, {"fr_FR", ", \u00A0 ; / : 1 1 1"}, {"ja_JP", ". , , / : 1 2 0"},
+        {"C", "- - - - - - - -"},
+    };
+    for (const auto &[language, expected] : habits) {
+        std::string all;
+        for (const char *name : {"sDecimal", "sThousand", "sList", "sDate", "sTime", "iTime", "iDate", "iTLZero"})
+            all += RegionalSetting(name, QLocale(QString::fromLatin1(language))).value_or("-") + ' ';
+        EXPECT_EQ(all, expected + ' ') << language;
+    }
 }
 
 } // namespace

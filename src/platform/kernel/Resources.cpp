@@ -2,6 +2,7 @@
 
 #include "platform/kernel/Files.h"
 #include "platform/kernel/Numbers.h"
+#include "platform/kernel/Region.h"
 #include "platform/kernel/ResourceFiles.h"
 
 #include <QFile>
@@ -214,13 +215,13 @@ std::string LibraryFolder()
     return file.substr(0, file.rfind('/') + 1);
 }
 
-std::string GetProfileString(const char *section, const char *key, const char *missing)
+std::string GetRegionalText(const char *name, const std::string &missing)
 {
-    return FindSetting(section, key).value_or(missing);
+    const std::optional<std::string> own = FindSetting("intl", name);
+    return own ? *own : RegionalSetting(name, QLocale::system()).value_or(missing);
 }
 
-int GetProfileInt(const char *section, const char *key, int missing)
+int GetRegionalNumber(const char *name, int missing)
 {
-    const std::optional<std::string> text = FindSetting(section, key);
-    return text ? ParseInt(*text) : missing;
+    return ParseInt(GetRegionalText(name, FormatInt(missing)));
 }

@@ -12,9 +12,10 @@ bool OpenResourceLibrary(const std::string &fileName);
 void CloseResourceLibrary(); // back to the library's own
 std::string LibraryFolder(); // where the library's file lies, with a slash at the end
 
-// The user's regional settings: an entry of the "intl" section, or the default.
-std::string GetProfileString(const char *section, const char *key, const char *missing);
-int GetProfileInt(const char *section, const char *key, int missing);
+// How the user writes numbers and dates: an entry such as "sDecimal" in the "intl" section of the user's file, else the
+// habit of the system, else the default.
+std::string GetRegionalText(const char *name, const std::string &missing);
+int GetRegionalNumber(const char *name, int missing);
 
 // One line for the debugger; see SetDebugOutput.
 void OutputDebugString(const std::string &text);
