@@ -58,14 +58,17 @@ TEST(PolarGrid, WritesAnglesCounterClockwise)
     }
 }
 
+// Steps that no reinitialisation has checked.
 TEST(PolarGrid, EndsWhateverTheSteps)
 {
     for (const double step : {0.0, -5.0, 1e-300, 1e300, std::nan("")}) {
         AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+        host.Ask({{QCP_nXMANUALSPACING, 1}, {QCP_nEXTENDXTICKS, 1}, {QCP_nAUTOREBUILD, 0}});
+        host.Degrees = "";
         QCvset(host.Handle, QCP_dXTICKSTEP, &step, 1);
         QCvset(host.Handle, QCP_dXMINORSTEP, &step, 1);
-        QCnset(host.Handle, QCP_nAUTOREBUILD, 0); // the steps are used as they are
-        host.Ask({{QCP_nXMANUALSPACING, 1}, {QCP_nEXTENDXTICKS, 1}});
+        EXPECT_TRUE(QCresetimage(host.Handle, 0, 0));
+        EXPECT_TRUE(host.Degrees.starts_with("0 "));
         EXPECT_LE(host.Degrees.size(), 3600u * 7) << step;
     }
 }
@@ -126,4 +129,33 @@ TEST(PolarGrid, LeavesRoomForNames)
     const int width = chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, longName});
     EXPECT_LE(grid.right + width, graph.right);
     EXPECT_GE(grid.left - width, graph.left);
+}
+
+// The grid asks in the middle of a build.
+TEST(PolarGrid, LetsHostsDoAnythingWhileItAsks)
+{
+    const std::vector<std::function<void(AskedHost &)>> deeds = {
+        [](AskedHost &host) { EXPECT_EQ(QCresetimage(host.Handle, 0, 0), 0); },
+        [](AskedHost &host) {
+            QCnset(host.Handle, QCP_nPOINTS, 1);
+            QCnset(host.Handle, QCP_nPOLARMODE, 3 - host.Get(QCP_nPOLARMODE));
+            QCreinitialize(host.Handle);
+        },
+        [](AskedHost &host) { QCdestroy(host.Handle); },
+    };
+    for (const int mode : {0, 1, 2, 3}) {
+        for (size_t deed = 0; deed < deeds.size(); ++deed) {
+            SCOPED_TRACE(testing::Message() << "mode " << mode << ", deed " << deed);
+            AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+            int asked = 0;
+            host.OnNotify = [&](int code) {
+                if (code == NotifyCustomGridNumber && ++asked == 3)
+                    deeds[deed](host);
+            };
+            host.Ask({{QCP_nPOLARMODE, mode}});
+            EXPECT_GE(asked, 3);
+            if (FindChart(host.Handle))
+                EXPECT_TRUE(QCresetimage(host.Handle, 0, 0));
+        }
+    }
 }
