@@ -94,6 +94,8 @@ public:
 
     // Where a date stands on such an axis.
     double WithoutClosedHours(double date) const;
+    // And back.
+    double WithClosedHours(double place) const;
 
     // Drawn ranges (graph2d/core/DrawRanges.cpp)
 

@@ -3,6 +3,7 @@
 #include "qccodes.h"
 
 #include <cmath>
+#include <sstream>
 
 namespace {
 
@@ -14,20 +15,36 @@ constexpr LPARAM At(POINT place)
 // Zeros are missing.
 const LiveChart::Values Gaps = {{3, 5, 4, 6, 2, 0, 0, 7, 8, 1}, {4, 4, 0, 5, 3, 0, 2, 6, 9, 0}};
 
+POINT PlaceOf(const LiveChart &live, int subset, int point)
+{
+    for (const HotSpot &spot : live.HotSpots(DataSpots, HotSpotDataPoint)) {
+        if (spot.id1 == subset && spot.id2 == point)
+            return {(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2};
+    }
+    ADD_FAILURE() << "no hot spot";
+    return {};
+}
+
+// The same text with nearly the same numbers. Of a time, only the day counts.
+bool AreNear(std::string a, std::string b)
+{
+    constexpr double slack = 0.12; // the middle of a bar is not its end
+    std::istringstream first(a), second(b);
+    while (first >> a && second >> b) {
+        if (a.find(':') != std::string::npos)
+            continue;
+        const double x = strtod(a.c_str(), nullptr), y = strtod(b.c_str(), nullptr);
+        if (a.find('/') != std::string::npos ? a != b : std::abs(x - y) > slack * std::abs(y))
+            return false;
+    }
+    return !first && !(second >> b);
+}
+
 struct Marked : LiveChart {
     explicit Marked(int mode, int type = QCGRAPH)
         : LiveChart(type, Gaps, type == QCGRAPH ? Values{} : Values(2, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}))
     {
         Set({{QCP_nCURSORMODE, mode}, {QCP_nCURSORPROMPT, 3}, {QCP_nPRECISION, 1}});
-    }
-    POINT PlaceOf(int subset, int point) const
-    {
-        for (const HotSpot &spot : HotSpots(DataSpots, HotSpotDataPoint)) {
-            if (spot.id1 == subset && spot.id2 == point)
-                return {(spot.left + spot.right) / 2, (spot.top + spot.bottom) / 2};
-        }
-        ADD_FAILURE() << "no hot spot";
-        return {};
     }
 };
 
@@ -38,10 +55,14 @@ TEST(Cursor, StepsOverMissingPoints)
     const struct {
         int Mode, Subset, Point, Key, ToSubset, ToPoint;
     } steps[] = {
-        {CrossAtPoint, 0, 4, VK_RIGHT, 0, 7}, {CrossAtPoint, 0, 7, VK_LEFT, 0, 4},
-        {CrossAtPoint, 0, 0, VK_END, 0, 9},   {CrossAtPoint, 1, 0, VK_END, 1, 8},
-        {CrossAtPoint, 0, 3, VK_DOWN, 1, 3},  {CrossAtPoint, 1, 3, VK_DOWN, 0, 3},
-        {CrossAtPoint, 0, 9, VK_RIGHT, 0, 9}, {LineAtPoint, 0, 4, VK_RIGHT, 1, 6}, // where any subset has a value
+        {CrossAtPoint, 0, 4, VK_RIGHT, 0, 7},
+        {CrossAtPoint, 0, 7, VK_LEFT, 0, 4},
+        {CrossAtPoint, 0, 0, VK_END, 0, 9},
+        {CrossAtPoint, 1, 0, VK_END, 1, 8},
+        {CrossAtPoint, 0, 3, VK_DOWN, 1, 3},
+        {CrossAtPoint, 1, 3, VK_DOWN, 0, 3},
+        {CrossAtPoint, 0, 9, VK_RIGHT, 0, 9},
+        {LineAtPoint, 0, 4, VK_RIGHT, 1, 6}, // where any subset has a value
         {BoxAtPoint, 0, 8, VK_HOME, 0, 0},
     };
     for (const int type : {QCGRAPH, QCSGRAPH}) {
@@ -85,7 +106,7 @@ TEST(Cursor, GoesWhereThePointIsClickedAndTurnsPages)
 {
     Marked live(CrossAtPoint);
     live.Set({{QCP_nMOUSECURSORMOVES, 1}, {QCP_nPOINTHOTSPOTS, 1}, {QCP_nPOINTSPERPAGE, 4}});
-    EXPECT_EQ(live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At(live.PlaceOf(1, 3))).substr(0, 3), "F71");
+    EXPECT_EQ(live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At(PlaceOf(live, 1, 3))).substr(0, 3), "F71");
     EXPECT_EQ(live.Get(QCP_nCURSORSUBSET), 1);
     EXPECT_EQ(live.Get(QCP_nCURSORPOINT), 3);
     live.Send(WM_KEYDOWN, VK_RIGHT);
@@ -101,40 +122,67 @@ TEST(Cursor, GoesWhereThePointIsClickedAndTurnsPages)
     EXPECT_FALSE(FindChart(live.Handle));
 }
 
-// What is said under a point, with and without its hot spot, is what its axes count.
+// What is said at a point that has a hot spot is what the axes say at its place.
 TEST(Prompts, SayWhatTheAxesSay)
 {
+    using Values = LiveChart::Values;
+    const Values small = {{3, 5, 4, 6, 2}, {8, 7, 9, 2, 5}}, xSmall = Values(2, {1, 2, 3, 4, 5});
+    const Values large = {{3e5f, 5e5f, 4e5f, 6e5f, 2e5f}, {8e5f, 7e5f, 9e5f, 2e5f, 5e5f}};
+    const Values decades = {{3, 50, 400, 6000, 20}, {8, 70, 900, 2000, 50}};
+    const Values days =
+        Values(2, {45300.5, 45301.5, 45302.5, 45303.5, 45304.5}); // noons from 9 January 2024 on
+    const auto stacked = [](int chart) {
+        const unsigned each[] = {1, 1};
+        QCvset(chart, QCP_naAXISSUBSETS, each, 2);
+    };
+    const auto tradingHours = [](int chart) {
+        const double open = 9.5 / 24, close = 16 / 24.0;
+        QCvset(chart, QCP_dDATESTART, &open, 1);
+        QCvset(chart, QCP_dDAILYWINDOWEND, &close, 1);
+    };
     const struct {
         const char *Name;
         int Type;
+        const Values &Y, &X;
         LiveChart::Settings Settings;
-        const char *Expected; // at the fourth point of the first subset
+        const char *Expected; // at the fourth point of the second subset
+        void (*Prepare)(int chart) = nullptr;
+        int Subset = 1;
     } cases[] = {
-        {"points", QCGRAPH, {}, "4.0, 6.0"},
-        {"values only", QCGRAPH, {{QCP_nCURSORPROMPT, 2}}, "6.0"},
-        {"a later page", QCGRAPH, {{QCP_nPOINTSPERPAGE, 5}, {QCP_nPOINTPAGE, 3}}, "4.0, 6.0"},
-        {"true X values", QCSGRAPH, {}, "4.0, 6.0"},
-        {"logarithmic", QCSGRAPH, {{QCP_nYSCALE, 2}, {QCP_nXSCALE, 2}}, "4.0, 6.0"},
-        {"negated", QCGRAPH, {{QCP_nNEGATEYLABELS, 1}}, "4.0, -6.0"},
-        {"horizontal bars", QCGRAPH, {{QCP_nAXISMETHOD, 18}}, "4.0, 6.0"},
+        {"points", QCGRAPH, small, xSmall, {}, "4.0, 2.0"},
+        {"values only", QCGRAPH, small, xSmall, {{QCP_nCURSORPROMPT, 2}}, "2.0"},
+        {"a later page", QCGRAPH, small, xSmall, {{QCP_nPOINTSPERPAGE, 2}, {QCP_nPOINTPAGE, 3}}, "4.0, 2.0"},
+        {"thousands", QCGRAPH, large, xSmall, {}, "4.0, 200.0"},
+        {"thousands taken out of the data", QCGRAPH, large, xSmall, {{QCP_nNOAXISEXPONENT, 1}}, "4.0, 200.0"},
+        {"logarithmic", QCSGRAPH, decades, xSmall, {{QCP_nYSCALE, 2}, {QCP_nXSCALE, 2}}, "4.0, 2000.0"},
+        {"negated", QCSGRAPH, small, xSmall, {{QCP_nNEGATEYLABELS, 1}, {QCP_nNEGATEXAXIS, 1}}, "-4.0, -2.0"},
+        {"horizontal bars", QCGRAPH, small, xSmall, {{QCP_nAXISMETHOD, 18}}, "4.0, 2.0"},
+        {"the second band", QCGRAPH, small, xSmall, {}, "4.0, 2.0", stacked},
+        {"the right scale only", QCGRAPH, small, xSmall, {{QCP_nRIGHTAXISSUBSETS, 2}}, "4.0, 2.0"},
+        {"the top axis only", QCSGRAPH, small, xSmall, {{QCP_nLASTSUBSETS, 2}}, "4.0, 2.0"},
+        {"dates of points", QCGRAPH, small, days, {{QCP_nDATETIMEMODE, 1}}, "1/12/2024 12:00, 2.0"},
+        {"dates", QCSGRAPH, small, days, {{QCP_nDATETIMEMODE, 1}}, "1/12/2024 12:00, 2.0"},
+        {"trading hours over a weekend",
+         QCSGRAPH,
+         small,
+         Values(2, {45302.5, 45303.5, 45306.5, 45307.5, 45308.5}),
+         {{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, 1}},
+         "1/16/2024 12:00, 2.0",
+         tradingHours},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.Name);
-        Marked live(NoCursor, c.Type);
-        live.Set({{QCP_nPOINTHOTSPOTS, 1}});
+        LiveChart live(c.Type, c.Y, c.X);
+        live.Set({{QCP_nCURSORPROMPT, 3}, {QCP_nPRECISION, 1}, {QCP_nPOINTHOTSPOTS, 1}});
+        if (c.Prepare)
+            c.Prepare(live.Handle);
         live.Set(c.Settings);
-        const POINT place = live.PlaceOf(0, 3);
+        const POINT place = PlaceOf(live, 1, 3);
         EXPECT_EQ(live.Chart().GetPointPromptText(place).value_or(""), c.Expected);
         EXPECT_FALSE(live.Chart().GetPointPromptText({1, 1}));
-    }
 
-    Marked plain(NoCursor, QCSGRAPH);
-    plain.Set({{QCP_nPOINTHOTSPOTS, 1}});
-    const POINT place = plain.PlaceOf(0, 3);
-    plain.Chart().HotSpotLists[DataSpots].RemoveAll();
-    const std::string text = plain.Chart().GetPointPromptText(place).value_or("");
-    double x = 0, y = 0;
-    ASSERT_EQ(sscanf(text.c_str(), "%lf, %lf", &x, &y), 2) << text;
-    EXPECT_NEAR(x, 4, 0.15);
-    EXPECT_NEAR(y, 6, 0.15);
+        live.Chart().HotSpotLists[DataSpots].RemoveAll();
+        const std::string said = live.Chart().GetPointPromptText(place).value_or("");
+        EXPECT_TRUE(AreNear(said, c.Expected)) << said;
+    }
 }

@@ -37,7 +37,8 @@ TEST(Drags, MoveTheTextOfAPointer)
             QCvset(live.Handle, QCP_naGRAPHANNOTTYPE, &pointer, 1);
             QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, c.Text, 1);
             QCvset(live.Handle, QCP_naGRAPHANNOTHOTSPOT, &hotSpot, 1);
-            live.Set({{QCP_nSHOWANNOTATIONS, 1}, {QCP_nCLICKCLEARSHIT, 1}, {QCP_nGRAPHANNOTATIONHOTSPOTS, 1}});
+            live.Set(
+                {{QCP_nSHOWANNOTATIONS, 1}, {QCP_nCLICKCLEARSHIT, 1}, {QCP_nGRAPHANNOTATIONHOTSPOTS, 1}});
             const auto spots = live.HotSpots(DataSpots, HotSpotGraphAnnotation);
             ASSERT_FALSE(spots.empty());
             const POINT text = {(spots[0].left + spots[0].right) / 2, (spots[0].top + spots[0].bottom) / 2};

@@ -1,4 +1,5 @@
-// A chart as a host uses it: made, filled and told about through exported functions, in a window or without one.
+// A chart as a host uses it: made, filled and told about through exported functions, in a window or without
+// one.
 #pragma once
 
 #include "frame/Charts.h"

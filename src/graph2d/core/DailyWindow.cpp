@@ -55,3 +55,13 @@ double BaseGrph::WithoutClosedHours(double date) const
         return date - (days - weekend) * DailyGap - weekend;
     return date - days * DailyGap;
 }
+
+double BaseGrph::WithClosedHours(double place) const
+{
+    constexpr int weekend = 2;
+    const double firstDay = std::trunc(XAxis.RangeMin), open = 1 - DailyGap;
+    const double opening = (DailyWindowStartHour + DailyWindowStartMinute / 60.0) / 24;
+    const double days = open > 0 ? std::floor((place - firstDay - opening) / open) : 0;
+    const bool afterWeekend = FirstSunday && firstDay + days > FirstSunday - weekend;
+    return place + days * DailyGap + (afterWeekend ? weekend : 0);
+}

@@ -2,7 +2,6 @@
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/PlaceMap.h"
-#include "platform/kernel/Numbers.h"
 
 #include <cmath>
 #include <numbers>
@@ -22,7 +21,7 @@ double FirstPointShown(const BaseGrph &chart)
 }
 
 // In a daylight-saving period the labels of a date axis run an hour ahead of its dates.
-double ShownDate(const BaseGrph &chart, double serialDate)
+double TimeOnClock(const BaseGrph &chart, double serialDate)
 {
     constexpr double oneHour = 0.04166667824107; // and a millisecond, against rounding
     if (!chart.DateTimeMode || !chart.DstEnabled || chart.PointIndexX)
@@ -70,44 +69,34 @@ bool ReadPolarPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side)
     return true;
 }
 
-// The values of a place in the image. False over no value axis.
-bool ReadPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side, bool topX)
+// Position of the first axis that is drawn at this height; -1 none.
+int BandAt(const BaseGrph &chart, int y)
 {
-    if (chart.ObjectType == QCPGRAPH)
-        return ReadPolarPlace(chart, place, side);
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        const RECT &band = chart.AxisRects[size_t(i)];
+        if (y >= band.top && y <= band.bottom)
+            return i;
+    }
+    return -1;
+}
 
-    const double fromLeft = double(place.X) - chart.GraphRect.left; // hosts may ask for any place
+double XValueAt(const BaseGrph &chart, POINT at, bool topX)
+{
+    const double fromLeft = double(at.x) - chart.GraphRect.left; // hosts may ask for any place
     if (topX)
-        place.XValue = FromScale(chart.TopXDrawn, fromLeft);
-    else
-        place.XValue = FromScale(chart.XDrawn, chart.HorizontalBarMode ? double(place.Y) - chart.GraphRect.top : fromLeft);
-    place.XValue = ShownDate(chart, place.XValue) + FirstPointShown(chart);
+        return FromScale(chart.TopXDrawn, fromLeft) + FirstPointShown(chart);
+    const double value =
+        FromScale(chart.XDrawn, chart.HorizontalBarMode ? double(at.y) - chart.GraphRect.top : fromLeft);
+    const bool leavesHoursOut = chart.DailyWindowMode && chart.ObjectType == QCSGRAPH;
+    return leavesHoursOut ? chart.WithClosedHours(value) : value + FirstPointShown(chart);
+}
 
-    const int positions = chart.VisibleAxes.GetSize();
-    int position = 0;
-    while (position < positions &&
-           (place.Y < chart.AxisRects[size_t(position)].top || place.Y > chart.AxisRects[size_t(position)].bottom))
-        ++position;
-    if (position == positions) {
-        place.Axis = -1;
-        return false;
-    }
-    if (chart.AxisGroupCounts.IsEmpty()) {
-        place.Axis = int(chart.VisibleAxes[position]);
-    } else {
-        // Several axes share the band: the caller says which one counts.
-        position = 0;
-        for (int i = 0; i < positions; ++i) {
-            if (int(chart.VisibleAxes[i]) == place.Axis)
-                position = i;
-        }
-    }
-
+double YValueAt(const BaseGrph &chart, POINT at, size_t position, AxisSide side)
+{
     const auto &scales = side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn;
-    place.YValue = chart.HorizontalBarMode ? FromScale(scales[0], fromLeft)
-                                     : FromScale(scales[size_t(position)],
-                                                 double(chart.AxisRects[size_t(position)].bottom) - place.Y);
-    return true;
+    return chart.HorizontalBarMode
+               ? FromScale(scales[0], double(at.x) - chart.GraphRect.left)
+               : FromScale(scales[position], double(chart.AxisRects[position].bottom) - at.y);
 }
 
 } // namespace
@@ -122,7 +111,9 @@ bool BaseGrph::ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const
     PlaceMap map(*this, place.Axis, {xScale, yScale, xLength, topX, side});
     map.KeepWithin({-anywhere, -anywhere, anywhere, anywhere});
 
-    const double x = map.XUnits(place.XValue) - FirstPointShown(*this), y = map.YUnits(place.YValue);
+    const bool leavesHoursOut = DailyWindowMode && ObjectType == QCSGRAPH && !topX;
+    const double xValue = leavesHoursOut ? WithoutClosedHours(place.XValue) : place.XValue;
+    const double x = map.XUnits(xValue) - FirstPointShown(*this), y = map.YUnits(place.YValue);
     if (!std::isfinite(x) || !std::isfinite(y))
         return false;
     const POINT at = map.AtUnits(x, y);
@@ -134,32 +125,65 @@ bool BaseGrph::ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const
     return true;
 }
 
+bool ReadPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side, bool topX)
+{
+    if (chart.ObjectType == QCPGRAPH)
+        return ReadPolarPlace(chart, place, side);
+    const POINT at = {place.X, place.Y};
+    place.XValue = XValueAt(chart, at, topX);
+    const int position = BandAt(chart, at.y);
+    if (position < 0) {
+        place.Axis = -1;
+        return false;
+    }
+    // Where several axes share the band, the caller says which one counts.
+    if (chart.AxisGroupCounts.IsEmpty())
+        place.Axis = int(chart.VisibleAxes[position]);
+    const int chosen = chart.AxisGroupCounts.IsEmpty() ? position : PositionOfAxis(chart, place.Axis);
+    place.YValue = YValueAt(chart, at, size_t(chosen), side);
+    return true;
+}
+
+std::optional<ShownPlace> ReadShownScales(const BaseGrph &chart, POINT at)
+{
+    // Between the bands the first one counts.
+    const size_t position = size_t(std::max(BandAt(chart, at.y), 0));
+    ShownPlace shown = {.Position = position,
+                        .Side = ShownSide(chart, position),
+                        .TopX = !chart.XDrawn.Used && chart.ObjectType != QCPGRAPH};
+    if (chart.ObjectType == QCPGRAPH) {
+        GraphPlace place = {0, at.x, at.y, 0, 0};
+        if (!ReadPolarPlace(chart, place, shown.Side))
+            return std::nullopt;
+        shown.X = place.XValue;
+        shown.Y = place.YValue;
+    } else {
+        shown.X = XValueAt(chart, at, shown.TopX);
+        shown.Y = YValueAt(chart, at, position, shown.Side);
+    }
+    return std::isfinite(shown.X) && std::isfinite(shown.Y) ? std::optional(shown) : std::nullopt;
+}
+
 bool BaseGrph::PixelToValue(GraphPlace &place, AxisSide side, bool topX) const
 {
     const RECT client = GetChartClientRect();
     place.X = MapExtent(place.X, client.right, LogicalExtent.Width);
     place.Y = MapExtent(place.Y, client.bottom, LogicalExtent.Height);
-    return ReadPlace(*this, place, side, topX);
+    const bool found = ReadPlace(*this, place, side, topX);
+    if (!topX)
+        place.XValue = TimeOnClock(*this, place.XValue);
+    return found;
 }
 
 void BaseGrph::KeepGraphPosition(POINT at)
 {
-    const bool top = ShowsTopX(*this);
-    int position = 0;
-    while (position < VisibleAxes.GetSize() &&
-           (at.y < AxisRects[size_t(position)].top || at.y > AxisRects[size_t(position)].bottom))
-        ++position;
-    position = position < VisibleAxes.GetSize() ? position : 0;
-    const AxisSide side = ShownSide(*this, size_t(position));
-    const int axis = int(VisibleAxes[position]);
-
-    GraphPlace place = {axis, at.x, at.y, 0, 0};
-    if (!ReadPlace(*this, place, side, top))
+    const std::optional<ShownPlace> shown = ReadShownScales(*this, at);
+    if (!shown)
         return;
-    const auto scaled = [this](double value, int exponent) {
+    const auto unscaled = [this](double value, int exponent) {
         return ScaleDataInPlace ? TimesPowerOfTen(value, exponent) : value;
     };
-    GraphPosition.Axis = axis;
-    GraphPosition.X = scaled(place.XValue, (top ? TopXAxis : XAxis).Exponent);
-    GraphPosition.Y = scaled(place.YValue, NumberExponent(axis, side));
+    GraphPosition.Axis = ObjectType == QCPGRAPH ? 0 : int(VisibleAxes[int(shown->Position)]);
+    GraphPosition.X = unscaled(shown->X, (shown->TopX ? TopXAxis : XAxis).Exponent);
+    GraphPosition.Y = unscaled(shown->Y, NumberExponent(GraphPosition.Axis, shown->Side));
 }

@@ -1,20 +1,18 @@
-// Which of the scales that an image may have it shows.
+// The scales that an image shows, and what they say at one of its places.
 #pragma once
 
 #include "graph2d/BaseGrph.h"
 
-// The top X axis counts where there is no bottom one.
-inline bool ShowsTopX(const BaseGrph &chart)
-{
-    return !chart.XDrawn.Used && chart.ObjectType != QCPGRAPH;
-}
+#include <optional>
 
 // The right scale counts where there is no left one. By drawing position.
 inline AxisSide ShownSide(const BaseGrph &chart, size_t position)
 {
-    return chart.LeftDrawn[position].Used || !chart.RightDrawn[position].Used ? AxisSide::Left : AxisSide::Right;
+    return chart.LeftDrawn[position].Used || !chart.RightDrawn[position].Used ? AxisSide::Left
+                                                                              : AxisSide::Right;
 }
 
+// 0 for an axis that is not shown.
 inline int PositionOfAxis(const BaseGrph &chart, int axis)
 {
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
@@ -23,3 +21,17 @@ inline int PositionOfAxis(const BaseGrph &chart, int axis)
     }
     return 0;
 }
+
+struct ShownPlace {
+    size_t Position; // of the band
+    AxisSide Side;
+    bool TopX; // the top X axis counts where there is no bottom one
+    double X = 0, Y = 0;
+};
+
+// The values of a place in the image; none where a Smith chart is infinite.
+std::optional<ShownPlace> ReadShownScales(const BaseGrph &chart, POINT at);
+
+// The same by scales of the caller's choice. X and Y are logical units, and dates are those of the data.
+// False over no value axis.
+bool ReadPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side, bool topX);

@@ -1,6 +1,5 @@
 // Moving the text of an annotation that points at its place. Its new place stands in the text itself.
 #include "chart/ChartCall.h"
-#include "chart/Rounding.h"
 #include "chart/interact/Drag.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/interact/Drags.h"
@@ -15,7 +14,8 @@ enum { PointerType = 37, PointerOnRightScale = 1037 };
 // Letters behind which a text reads upward; 'V' is the one with a place of its own.
 bool ReadsUpward(const std::string &text, char separator)
 {
-    return text.size() > 1 && text[0] == separator && std::string_view("VsSmMdDeE").find(text[1]) != std::string::npos;
+    return text.size() > 1 && text[0] == separator &&
+           std::string_view("VsSmMdDeE").find(text[1]) != std::string::npos;
 }
 
 std::string WordsOf(const std::string &text, char separator)
@@ -40,9 +40,9 @@ public:
         const std::string text = chart.GraphAnnotationTexts.GetAt(drag.Annotation);
         constexpr int digits = 15;
         chart.GraphAnnotationTexts.SetAtGrow(
-            drag.Annotation, std::string{separator, drag.CodedText ? 'V' : 'H'} + FormatGeneral(place->XValue, digits) +
-                                 separator + FormatGeneral(place->YValue, digits) + separator +
-                                 WordsOf(text, separator));
+            drag.Annotation, std::string{separator, drag.CodedText ? 'V' : 'H'} +
+                                 FormatGeneral(place->XValue, digits) + separator +
+                                 FormatGeneral(place->YValue, digits) + separator + WordsOf(text, separator));
         chart.RefreshAfterUserChange();
         return true;
     }
@@ -57,23 +57,24 @@ public:
 
 private:
     // The text stays inside the band of its axis.
-    POINT KeepInBand(POINT client) const
+    POINT KeepInBand(POINT at) const
     {
         const CharSize size = chart.TextSize;
         const RECT &band = chart.AxisRects[size_t(PositionOfAxis(chart, chart.AnnotationDrag.Axis))];
-        const POINT at = chart.ClientToLogical(client).value_or(POINT{});
-        const auto within = [](int value, int low, int high) { return std::clamp(value, low, std::max(low, high)); };
-        const RECT window = chart.GetChartClientRect();
-        return {MapExtent(within(at.x, band.left + size.Width, band.right - 2 * size.Width), chart.LogicalExtent.Width,
-                          window.right),
-                MapExtent(within(at.y, band.top + size.Height, band.bottom - size.Height / 8),
-                          chart.LogicalExtent.Height, window.bottom)};
+        const auto within = [](int value, int low, int high) {
+            return std::clamp(value, low, std::max(low, high));
+        };
+        return {within(at.x, band.left + size.Width, band.right - 2 * size.Width),
+                within(at.y, band.top + size.Height, band.bottom - size.Height / 8)};
     }
     std::optional<GraphPlace> ValuesAt(POINT client) const
     {
-        const POINT at = KeepInBand(client);
+        const std::optional<POINT> mouse = chart.ClientToLogical(client);
+        if (!mouse)
+            return std::nullopt;
+        const POINT at = KeepInBand(*mouse);
         GraphPlace place = {chart.AnnotationDrag.Axis, at.x, at.y, 0, 0};
-        if (!chart.PixelToValue(place, chart.AnnotationDrag.Kind ? AxisSide::Right : AxisSide::Left, false))
+        if (!ReadPlace(chart, place, chart.AnnotationDrag.Kind ? AxisSide::Right : AxisSide::Left, false))
             return std::nullopt;
         if (chart.ObjectType == QCPGRAPH && chart.PolarMode % 2 == 0) {
             // Annotations count angles from the right and counter-clockwise, whatever the data do.
@@ -101,11 +102,11 @@ bool BeginAnnotationDrag(BaseGrph &chart, POINT client)
     if (type != PointerType && type != PointerOnRightScale)
         return false;
     BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart));
-    chart.AnnotationDrag = {.Active = 1,
-                            .Annotation = annotation,
-                            .Axis = int(chart.GraphAnnotationAxes[annotation]),
-                            .CodedText = ReadsUpward(chart.GraphAnnotationTexts.GetAt(annotation),
-                                                     chart.SeparatorCharacter()),
-                            .Kind = type == PointerOnRightScale};
+    chart.AnnotationDrag = {
+        .Active = 1,
+        .Annotation = annotation,
+        .Axis = int(chart.GraphAnnotationAxes[annotation]),
+        .CodedText = ReadsUpward(chart.GraphAnnotationTexts.GetAt(annotation), chart.SeparatorCharacter()),
+        .Kind = type == PointerOnRightScale};
     return true;
 }

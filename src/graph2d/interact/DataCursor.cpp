@@ -1,11 +1,11 @@
-// The data cursor: lines or a box over the window that mark a point of the data or follow the mouse. They are drawn
-// in inverted pixels, so that drawing them again removes them and the picture stays as it is.
+// The data cursor: lines or a box over the window that mark a point of the data or follow the mouse. They are
+// drawn in inverted pixels, so that drawing them again removes them and the picture stays as it is.
+#include "graph2d/interact/DataCursor.h"
 #include "chart/ChartCall.h"
 #include "chart/FlagScope.h"
 #include "chart/interact/Drag.h"
 #include "chart/interact/Repaint.h"
 #include "graph2d/core/ZoomWindows.h"
-#include "graph2d/interact/DataCursor.h"
 #include "graph2d/interact/Prompts.h"
 #include "graph2d/interact/Scrolling.h"
 #include "graph2d/plot/PlaceMap.h"
@@ -30,7 +30,8 @@ bool HasVerticalLine(int mode)
 }
 bool HasHorizontalLine(int mode)
 {
-    return mode == CrossAtPoint || mode == LineAtPointAndHeight || mode == FreeCross || mode == HorizontalLine;
+    return mode == CrossAtPoint || mode == LineAtPointAndHeight || mode == FreeCross ||
+           mode == HorizontalLine;
 }
 
 int ItemAt(const NCUIntArray *list, int position)
@@ -128,7 +129,9 @@ void Step(BaseGrph &chart, const CursorStep &step)
     int &position = step.Subsets ? cursor.SubsetPosition : cursor.PointPosition;
     if (count < 1)
         return;
-    position = step.Kind == CursorStep::ToFirst ? 0 : step.Kind == CursorStep::ToLast ? count - 1 : position + step.Length;
+    position = step.Kind == CursorStep::ToFirst  ? 0
+               : step.Kind == CursorStep::ToLast ? count - 1
+                                                 : position + step.Length;
     position = step.Subsets ? Wrap(position, count) : std::clamp(position, 0, count - 1);
     for (int tried = 0; tried < count; ++tried) {
         if (FindData(chart))
@@ -152,7 +155,8 @@ std::optional<POINT> FindPlace(const BaseGrph &chart)
         return std::nullopt;
     const int subset = cursor.Mode == LineAtPointAndHeight ? 0 : cursor.Subset;
     int axis = 0;
-    while (axis < chart.VisibleAxes.GetSize() && !chart.VisibleAxisSubsets[size_t(axis)].Contains(uint32_t(subset)))
+    while (axis < chart.VisibleAxes.GetSize() &&
+           !chart.VisibleAxisSubsets[size_t(axis)].Contains(uint32_t(subset)))
         ++axis;
     const bool isShown = axis < chart.VisibleAxes.GetSize();
     axis = isShown ? axis : 0;
@@ -160,13 +164,18 @@ std::optional<POINT> FindPlace(const BaseGrph &chart)
     const SubsetAxes axes = chart.AxesOfSubset(axis, subset);
     PlaceMap map(chart, axis, axes);
     const int cell = chart.Cell(subset, cursor.Point);
-    const double xValue = chart.PointIndexX ? cursor.PointPosition - ItemAt(chart.VisiblePointList, 0) + 1 : chart.XAt(cell);
-    const double x = map.XUnits(chart.DailyWindowMode && !chart.PointIndexX ? chart.WithoutClosedHours(xValue) : xValue);
+    const double xValue =
+        chart.PointIndexX ? cursor.PointPosition - ItemAt(chart.VisiblePointList, 0) + 1 : chart.XAt(cell);
+    const double x =
+        map.XUnits(chart.DailyWindowMode && !chart.PointIndexX ? chart.WithoutClosedHours(xValue) : xValue);
     const double y = map.YUnits(chart.YAt(cell));
     const POINT at = map.AtUnits(x, y);
     if (chart.ObjectType == QCPGRAPH)
-        return std::isfinite(x) && std::isfinite(y) && Contains(chart.GraphRect, at) ? std::optional(at) : std::nullopt;
-    const auto inside = [](const DrawnScale &scale, double value) { return value >= scale.Min && value <= scale.Max; };
+        return std::isfinite(x) && std::isfinite(y) && Contains(chart.GraphRect, at) ? std::optional(at)
+                                                                                     : std::nullopt;
+    const auto inside = [](const DrawnScale &scale, double value) {
+        return value >= scale.Min && value <= scale.Max;
+    };
     if (StandsAtValue(cursor.Mode) && !(isShown && inside(axes.X, x) && inside(axes.Y, y)))
         return std::nullopt;
     return at;
@@ -186,7 +195,8 @@ void FindLines(BaseGrph &chart, POINT at)
     }
     cursor.Lines = {across(chart.GraphRect.left), down(chart.AxisRects[0].top), across(chart.GraphRect.right),
                     down(chart.GraphRect.bottom)};
-    const bool hasPoint = StandsAtPoint(cursor.Mode), hasHeight = hasPoint && cursor.Mode != LineAtPointAndHeight;
+    const bool hasPoint = StandsAtPoint(cursor.Mode),
+               hasHeight = hasPoint && cursor.Mode != LineAtPointAndHeight;
     cursor.LineX = std::clamp(hasPoint ? across(at.x) : cursor.Point, cursor.Lines.left,
                               std::max(cursor.Lines.left, cursor.Lines.right));
     cursor.LineY = std::clamp(hasHeight ? down(at.y) : cursor.Subset, cursor.Lines.top,
@@ -214,7 +224,8 @@ void DrawAt(BaseGrph &chart, DeviceContext &dc, POINT at)
                         : chart.DateTimeMode        ? chart.DateOfPoint(cursor.Point)
                                                     : cursor.Point + 1;
         cursor.YValue = chart.YAt(cell);
-        if (const std::string text = PointText(chart, cursor.Subset, cursor.Point); !text.empty())
+        if (const std::string text = PointText(chart, cursor.Subset, cursor.Point, ValueUnit::Data);
+            !text.empty())
             DrawPrompt(chart, dc, text, false);
     }
     FindLines(chart, at);
@@ -240,7 +251,8 @@ void KeepInView(BaseGrph &chart)
         return;
     const int subset = cursor.Mode == LineAtPointAndHeight ? 0 : cursor.Subset;
     const SubsetAxes axes = chart.AxesOfSubset(0, subset);
-    const double value = chart.XAt(chart.Cell(subset, cursor.Point)), x = axes.X.Log ? std::log10(value) : value;
+    const double value = chart.XAt(chart.Cell(subset, cursor.Point)),
+                 x = axes.X.Log ? std::log10(value) : value;
     for (const ZoomWindow &window : ZoomedXScales(chart)) {
         if (window.Scale != &axes.X || !(window.Room() > 0) || (x >= axes.X.Min && x <= axes.X.Max))
             continue;
@@ -272,7 +284,8 @@ void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
     else if (HasWindow())
         DrawOnWindow(*this, draw);
 
-    const bool moved = DataCursor.Subset != DataCursor.NotifiedSubset || DataCursor.Point != DataCursor.NotifiedPoint;
+    const bool moved =
+        DataCursor.Subset != DataCursor.NotifiedSubset || DataCursor.Point != DataCursor.NotifiedPoint;
     if (what != CursorDraw::Move || !moved)
         return;
     DataCursor.NotifiedSubset = DataCursor.Subset;
@@ -306,7 +319,8 @@ void BaseGrph::MoveDataCursor(CursorAction action)
 void PlaceDataCursor(BaseGrph &chart, POINT client)
 {
     DataCursor &cursor = chart.DataCursor;
-    const bool follows = StandsAtPoint(cursor.Mode) && cursor.Mode != LineAtPointAndHeight && cursor.FollowsMouse;
+    const bool follows =
+        StandsAtPoint(cursor.Mode) && cursor.Mode != LineAtPointAndHeight && cursor.FollowsMouse;
     if (!follows || chart.HistogramMode || chart.WorkingPlotSet.RandomPointsOn || !chart.SubsetsInUse)
         return;
     chart.LastHotSpot.type = 0;

@@ -1,4 +1,5 @@
-// What the user can move on a 2-D chart. Each function begins its drag when one is possible at that window point.
+// What the user can move on a 2-D chart. Each function begins its drag when one is possible at that window
+// point.
 #pragma once
 
 #include "graph2d/BaseGrph.h"

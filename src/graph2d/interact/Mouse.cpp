@@ -23,10 +23,12 @@ bool IsPromptPlace(const BaseGrph &chart, POINT client)
 
 void ShowMousePrompt(BaseGrph &chart, POINT client)
 {
-    if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly || !IsPromptPlace(chart, client))
+    if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly ||
+        !IsPromptPlace(chart, client))
         return;
     if (const std::optional<std::string> text = chart.GetPointPromptText(client))
-        DrawOnWindow(chart, [&](DeviceContext &dc) { DrawPrompt(chart, dc, *text, chart.MousePromptPlace == 1); });
+        DrawOnWindow(chart,
+                     [&](DeviceContext &dc) { DrawPrompt(chart, dc, *text, chart.MousePromptPlace == 1); });
 }
 
 } // namespace
@@ -46,7 +48,8 @@ void BaseGrph::OnLButtonDown(int keys, POINT client)
 
 void BaseGrph::OnLButtonDblClk(int keys, POINT client)
 {
-    const bool prompts = AnswersMouse(*this) && DoubleClickPrompt && WorkingStyle.GraphTableDisplay != TableOnly;
+    const bool prompts =
+        AnswersMouse(*this) && DoubleClickPrompt && WorkingStyle.GraphTableDisplay != TableOnly;
     const std::optional<std::string> text = prompts ? GetPointPromptText(client) : std::nullopt;
     if (!text)
         return RBaseEnt::OnLButtonDblClk(keys, client);

@@ -4,6 +4,8 @@
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/PlotCore.h"
 
+#include <algorithm>
+
 namespace {
 
 enum Contents { XOnly = 1, YOnly = 2, Both = 3 }; // DataCursor.PromptContents
@@ -23,26 +25,37 @@ template <typename XText, typename YText> std::string Join(const BaseGrph &chart
     }
 }
 
-std::string AxisText(const BaseGrph &chart, double value, const AxisScale &scale, const DrawnScale &drawn)
+struct ScaleView {
+    const AxisScale &Settings;
+    const DrawnScale &Drawn;
+    int Exponent;
+};
+
+ScaleView ViewX(const BaseGrph &chart, bool top)
 {
-    return ValueText(chart, scale.NumbersNegated ? -value : value, scale, drawn);
+    const AxisScale &settings = top ? chart.TopXAxis : chart.XAxis;
+    return {settings, top ? chart.TopXDrawn : chart.XDrawn, chart.PointIndexX ? 0 : settings.Exponent};
 }
 
-std::string XText(const BaseGrph &chart, double value, bool top)
-{
-    if (chart.ObjectType == QCPGRAPH) // its flag turns the angles around
-        return ValueText(chart, value, chart.XAxis, chart.XDrawn);
-    if (chart.DateTimeMode && !top)
-        return chart.FormatDateTimeText(value);
-    return top ? AxisText(chart, value, chart.TopXAxis, chart.TopXDrawn)
-               : AxisText(chart, value, chart.XAxis, chart.XDrawn);
-}
-
-std::string YText(const BaseGrph &chart, double value, size_t axis, size_t position, AxisSide side)
+ScaleView ViewY(const BaseGrph &chart, size_t position, AxisSide side)
 {
     const bool right = side == AxisSide::Right;
-    return AxisText(chart, value, (right ? chart.RightAxis : chart.LeftAxis)[axis],
-                    (right ? chart.RightDrawn : chart.LeftDrawn)[position]);
+    const size_t axis = chart.VisibleAxes[int(position)];
+    return {(right ? chart.RightAxis : chart.LeftAxis)[axis],
+            (right ? chart.RightDrawn : chart.LeftDrawn)[position], chart.NumberExponent(int(axis), side)};
+}
+
+std::string NumberText(const BaseGrph &chart, double value, const ScaleView &scale)
+{
+    return ValueText(chart, scale.Settings.NumbersNegated ? -value : value, scale.Drawn, scale.Exponent);
+}
+
+std::string XText(const BaseGrph &chart, double value, const ScaleView &scale)
+{
+    if (chart.ObjectType == QCPGRAPH) // its flag turns the angles around
+        return ValueText(chart, value, scale.Drawn, 0);
+    const bool isDate = chart.DateTimeMode && &scale.Settings == &chart.XAxis;
+    return isDate ? chart.FormatDateTimeText(value) : NumberText(chart, value, scale);
 }
 
 int PositionOfSubset(const BaseGrph &chart, int subset)
@@ -64,37 +77,61 @@ std::string ContourText(const BaseGrph &chart, double x, double y)
     while (point < chart.PointCount && chart.XAt(chart.Cell(subset, point)) < x)
         ++point;
     const double height = chart.ZAt(chart.Cell(subset, point == chart.PointCount ? 0 : point));
-    return chart.Locale.ListSeparator + ValueText(chart, height, {}, {});
+    return chart.Locale.ListSeparator + ValueText(chart, height, chart.ContourDrawn, 0);
+}
+
+// The axis of a Graph has labels or dates, of the points nearest to them, or the limits of classes.
+std::string PointAxisText(const BaseGrph &chart, double x)
+{
+    const NCUIntArray &points = *chart.VisiblePointList;
+    const double place = x - points[0];
+    if (chart.HistogramMode)
+        return chart.ClassLimitText(chart.LeftAxis[0].SavedMin + (place - 0.5) * chart.HistogramBinWidth);
+    const int nearest = std::clamp(TruncToInt(place + 0.5), 1, std::max(points.GetSize(), 1));
+    const int point = int(points[nearest - 1]);
+    if (chart.DateTimeMode)
+        return chart.FormatDateTimeText(chart.DateOfPoint(point));
+    return NumberText(chart, point + 1 + place - nearest, ViewX(chart, false));
 }
 
 // What the axes say at a place of the graph.
-std::string PlaceText(const BaseGrph &chart)
+std::string PlaceText(const BaseGrph &chart, POINT at)
 {
-    const GraphPositionRec &at = chart.GraphPosition;
-    const size_t position = size_t(PositionOfAxis(chart, at.Axis));
+    const std::optional<ShownPlace> shown = ReadShownScales(chart, at);
+    if (!shown)
+        return "";
     const std::string text = Join(
-        chart, [&] { return XText(chart, at.X, ShowsTopX(chart)); },
-        [&] { return YText(chart, at.Y, size_t(at.Axis), position, ShownSide(chart, position)); });
+        chart,
+        [&] {
+            if (chart.ObjectType == QCGRAPH && !shown->TopX)
+                return PointAxisText(chart, shown->X);
+            return XText(chart, shown->X, ViewX(chart, shown->TopX));
+        },
+        [&] { return NumberText(chart, shown->Y, ViewY(chart, shown->Position, shown->Side)); });
     const auto method = PlotMethod(chart.WorkingPlotSet.AxisMethod[0]);
     const bool contours = method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
-    return contours ? text + ContourText(chart, at.X, at.Y) : text;
+    return contours && !text.empty() ? text + ContourText(chart, shown->X, shown->Y) : text;
 }
 
 } // namespace
 
-std::string PointText(const BaseGrph &chart, int subset, int point)
+std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit unit)
 {
     const int position = PositionOfSubset(chart, subset), cell = chart.Cell(subset, point);
     const SubsetAxes axes = chart.AxesOfSubset(position, subset);
+    const auto inUnit = [unit](ScaleView scale) {
+        return ScaleView{scale.Settings, scale.Drawn, unit == ValueUnit::Data ? 0 : scale.Exponent};
+    };
     return Join(
         chart,
         [&] {
             if (chart.ObjectType == QCGRAPH && chart.DateTimeMode)
                 return chart.FormatDateTimeText(chart.DateOfPoint(point));
-            return XText(chart, chart.PointIndexX ? point + 1 : chart.XAt(cell), axes.TopX);
+            return XText(chart, chart.PointIndexX ? point + 1 : chart.XAt(cell),
+                         inUnit(ViewX(chart, axes.TopX)));
         },
         [&] {
-            return YText(chart, chart.YAt(cell), chart.VisibleAxes[position], size_t(position), axes.Side);
+            return NumberText(chart, chart.YAt(cell), inUnit(ViewY(chart, size_t(position), axes.Side)));
         });
 }
 
@@ -104,13 +141,14 @@ std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
     HitTestHotSpots(client);
     const int type = LastHotSpot.type;
     const std::optional<POINT> at = ClientToLogical(client);
-    if (!at || !Contains(GraphRect, *at) || type == HotSpotGraphAnnotation || type == HotSpotXAnnotation ||
-        type == HotSpotYAnnotation)
+    if (!at || !Contains(GraphRect, *at) || !VisiblePointList || VisibleAxes.IsEmpty() ||
+        type == HotSpotGraphAnnotation || type == HotSpotXAnnotation || type == HotSpotYAnnotation)
         return std::nullopt;
     const bool isPoint = type == HotSpotDataPoint && !HistogramMode;
     if (!isPoint)
         KeepGraphPosition(*at);
-    std::string text = isPoint ? PointText(*this, LastHotSpot.id1, LastHotSpot.id2) : PlaceText(*this);
+    std::string text =
+        isPoint ? PointText(*this, LastHotSpot.id1, LastHotSpot.id2, ValueUnit::Axis) : PlaceText(*this, *at);
     return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 

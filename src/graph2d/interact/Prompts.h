@@ -3,8 +3,11 @@
 
 #include "graph2d/BaseGrph.h"
 
+// Axes may leave a power of ten out of their numbers.
+enum class ValueUnit { Axis, Data };
+
 // The X value, the Y value or both of a data point, as the host wants them; empty when he wants none.
-std::string PointText(const BaseGrph &chart, int subset, int point);
+std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit unit);
 
 // Writes a prompt into a corner of the window. It covers a longer one that stood there.
 void DrawPrompt(const BaseGrph &chart, DeviceContext &dc, const std::string &text, bool atRight);

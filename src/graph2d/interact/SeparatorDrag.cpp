@@ -82,15 +82,16 @@ private:
         const float both = shares[band] + shares[band + 1], graph = float(PlotHeight(chart.GraphRect));
         float upper = 0;
         if (moved < 0) {
-            upper = std::max(shares[band] * (1 + moved / aboveHeight), float(limits.UpperLimit - above.top) / graph);
+            upper = std::max(shares[band] * (1 + moved / aboveHeight),
+                             float(limits.UpperLimit - above.top) / graph);
         } else {
             const float lower = shares[band + 1] * (1 - moved / belowHeight);
             upper = both - std::max(lower, float(below.bottom - limits.LowerLimit) / graph);
         }
         upper = std::clamp(upper, 0.0f, both);
 
-        const bool hostFollows = AreEqual(chart.AxisProportions, shares), zoomFollows =
-                                                                             AreEqual(chart.ZoomAxisProportions, shares);
+        const bool hostFollows = AreEqual(chart.AxisProportions, shares),
+                   zoomFollows = AreEqual(chart.ZoomAxisProportions, shares);
         shares.SetAt(band, upper);
         shares.SetAt(band + 1, both - upper);
         if (hostFollows)

@@ -31,12 +31,13 @@ std::optional<RECT> NextMark(const RECT &mark, const RECT &band, RECT &last)
 
 } // namespace
 
-std::string ValueText(const BaseGrph &chart, double value, const AxisScale &scale, const DrawnScale &drawn)
+std::string ValueText(const BaseGrph &chart, double value, const DrawnScale &drawn, int exponent)
 {
     constexpr size_t longest = 24;
-    if (!chart.ScaleDataInPlace && !drawn.Log)
-        value = TimesPowerOfTen(value, -scale.Exponent);
-    std::string text = FormatNumber(chart.NumberFormat, value);
+    // Data may have lost their power of ten already. Logarithmic axes write it, all others leave it out.
+    if ((drawn.Log != 0) == (chart.ScaleDataInPlace != 0))
+        value = TimesPowerOfTen(value, drawn.Log ? exponent : -exponent);
+    std::string text = FormatNumber(chart.NumberFormat, value + 0.0); // no negative zero
     if (text.size() > longest)
         text = FormatGeneral(value);
     chart.LocalizeDecimalPoint(text);
@@ -264,9 +265,9 @@ std::string BaseGrph::DataLabelText(const PlotCall &call, const PlottedSubset &s
         const bool right = subset.Axes.Side == AxisSide::Right;
         const AxisScale &x = subset.Axes.TopX ? TopXAxis : XAxis;
         const AxisScale &y = (right ? RightAxis : LeftAxis)[axis];
-        const std::string xText =
-            DateTimeMode ? FormatDateTimeText(point.XValue) : ValueText(*this, point.XValue, x, subset.Axes.X);
-        return xText + Locale.ListSeparator + ValueText(*this, point.YValue, y, subset.Axes.Y);
+        const std::string xText = DateTimeMode ? FormatDateTimeText(point.XValue)
+                                               : ValueText(*this, point.XValue, subset.Axes.X, x.Exponent);
+        return xText + Locale.ListSeparator + ValueText(*this, point.YValue, subset.Axes.Y, y.Exponent);
     }
     case PointLabel:
         return std::string(CutText(PointLabels.GetLabel(point.Point), longest));
