@@ -54,6 +54,13 @@ constexpr bool ShowsXGrid(int gridLines)
     return gridLines == AllGridLines || gridLines == XGridLines;
 }
 
+// Values of PolarMode.
+enum PolarModeCode : int { PolarView = 0, SmithView = 1, StackedPolarView = 2, MirroredSmithView = 3 };
+constexpr bool IsSmith(int polarMode)
+{
+    return polarMode == SmithView || polarMode == MirroredSmithView;
+}
+
 // What a user may change on the 2-D types only. Held three times: DefaultPlotSet, CustomPlotSet,
 // WorkingPlotSet.
 struct PlotSet {
@@ -448,7 +455,7 @@ struct Graph2DRecord {
     int DataTableTopRows = 0;               // height of the table annotations above its rows
 
     // PolarMode and the Smith chart; here because an SGraph accepts the numbers too
-    int PolarMode = 0;          // 0 polar, 1 Smith chart, 2 stacked polar, 3 mirrored Smith chart
+    int PolarMode = PolarView;
     int SmithDetail = 1;        // arcs of the Smith grid end at a limit; 0 all run to 10000
     int SmithCenterLines = 1;   // lines through its centre: 0 none, 1 across, 2 also up
     int PolarClampBelowMin = 0; // radii below the minimum are drawn at the minimum

@@ -87,8 +87,7 @@ int UnstackedMethod(const RBaseEnt &chart, int method, int)
 
 int KnownPolarMode(const RBaseEnt &, int mode, int)
 {
-    constexpr int SmithChart = 1, LastMode = 3;
-    return mode < 0 || mode > LastMode ? SmithChart : mode;
+    return mode < PolarView || mode > MirroredSmithView ? int(SmithView) : mode;
 }
 
 bool PlaceCursorSubset(RBaseEnt &chart, int subset)

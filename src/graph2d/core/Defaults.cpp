@@ -68,7 +68,7 @@ std::vector<CustomizePage> BaseGrph::CustomizePages() const
     using enum CustomizePageKind;
     constexpr int mostPointsOnPage = 65000;
     std::vector<CustomizePage> pages = {{2930, General}};
-    if (ObjectType != QCPGRAPH || PolarMode != 2)
+    if (ObjectType != QCPGRAPH || PolarMode != StackedPolarView)
         pages.push_back({2931, Plot});
     pages.push_back({2932, Subsets});
     if (ObjectType == QCGRAPH && PointCount <= mostPointsOnPage)

@@ -4,14 +4,17 @@
 #include "graph2d/plot/PlaceMap.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace {
 
+double FromLowEnd(const DrawnScale &scale, double distance)
+{
+    const double value = distance + scale.Min;
+    return scale.Log ? std::pow(10.0, value) : value;
+}
 double FromScale(const DrawnScale &scale, double units)
 {
-    const double value = units / scale.UnitsPerValue + scale.Min;
-    return scale.Log ? std::pow(10.0, value) : value;
+    return FromLowEnd(scale, units / scale.UnitsPerValue);
 }
 
 // A Graph counts its points from the first one of the chart, the image from the first one shown.
@@ -31,41 +34,15 @@ double TimeOnClock(const BaseGrph &chart, double serialDate)
     return chart.AdjustDaylightSaving(date) ? serialDate + oneHour : serialDate;
 }
 
-// The impedance of a reflection coefficient; both have a real and an imaginary part.
-void SetImpedance(GraphPlace &place, double real, double imaginary)
-{
-    const double size = (1 - real) * (1 - real) + imaginary * imaginary;
-    place.XValue = (1 - real * real - imaginary * imaginary) / size;
-    place.YValue = 2 * imaginary / size;
-}
-
-// The values of a PGraph at a place of the image. False at the end of a Smith chart, where they are infinite.
+// False at the end of a Smith chart, where the values are infinite.
 bool ReadPolarPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side)
 {
-    enum { SmithChart = 1, MirroredSmithChart = 3 };
-    constexpr double fullTurn = 360;
-    const RECT &square = chart.PlotRect;
-    const double right = place.X - (double(square.left) + square.right) / 2;
-    const double up = (double(square.top) + square.bottom) / 2 - place.Y;
-
-    if (chart.PolarMode == SmithChart || chart.PolarMode == MirroredSmithChart) {
-        const int direction = chart.PolarMode == SmithChart ? 1 : -1;
-        SetImpedance(place, direction * right / chart.LeftDrawn[0].UnitsPerValue,
-                     direction * up / chart.XDrawn.UnitsPerValue);
-        return std::isfinite(place.XValue) && std::isfinite(place.YValue);
-    }
-
-    // The image may be higher than wide: the circles are ellipses then.
-    const double width = square.right - square.left, height = square.bottom - square.top;
-    const double turn = std::atan2(up * width, right * height) * 180 / std::numbers::pi;
-    const double start = chart.SeparatorStyleOrPolarAngle;
-    const double angle = std::fmod(chart.XAxis.NumbersNegated ? start - turn : turn - start, fullTurn);
-    place.XValue = angle < 0 ? angle + fullTurn : angle;
-
-    const bool rightScale = side == AxisSide::Right;
-    const DrawnScale &radius = (rightScale ? chart.RightDrawn : chart.LeftDrawn)[0];
-    const double down = (rightScale ? chart.TopXDrawn : chart.XDrawn).UnitsPerValue;
-    place.YValue = FromScale(radius, std::hypot(right, up / down * radius.UnitsPerValue));
+    const std::optional<PolarPlaces::Values> values = PolarPlaces(chart, side).ValuesAt({double(place.X), double(place.Y)});
+    if (!values)
+        return false;
+    const DrawnScale &radius = (side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn)[0];
+    place.XValue = values->X;
+    place.YValue = IsSmith(chart.PolarMode) ? values->Y : FromLowEnd(radius, values->Y);
     return true;
 }
 

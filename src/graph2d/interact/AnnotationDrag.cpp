@@ -76,7 +76,7 @@ private:
         GraphPlace place = {chart.AnnotationDrag.Axis, at.x, at.y, 0, 0};
         if (!ReadPlace(chart, place, chart.AnnotationDrag.Kind ? AxisSide::Right : AxisSide::Left, false))
             return std::nullopt;
-        if (chart.ObjectType == QCPGRAPH && chart.PolarMode % 2 == 0) {
+        if (chart.ObjectType == QCPGRAPH && !IsSmith(chart.PolarMode)) {
             // Annotations count angles from the right and counter-clockwise, whatever the data do.
             const double start = chart.SeparatorStyleOrPolarAngle;
             place.XValue = chart.XAxis.NumbersNegated ? start - place.XValue : start + place.XValue;

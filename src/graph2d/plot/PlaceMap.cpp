@@ -15,17 +15,14 @@ PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
     maxY = std::min(chart.PlotClampMaxY, farthest);
 
     if (chart.ObjectType == QCPGRAPH) {
-        enum { SmithChart = 1, MirroredSmithChart = 3 };
-        view = chart.PolarMode == SmithChart           ? View::Smith
-               : chart.PolarMode == MirroredSmithChart ? View::MirroredSmith
-                                                       : View::Polar;
+        view = View::Polar;
+        polar.emplace(chart, axes.Side);
         xLog = false;
-        square = chart.PlotRect;
-        centerX = (double(square.left) + square.right) / 2;
-        centerY = (double(square.top) + square.bottom) / 2;
-        startAngle = chart.SeparatorStyleOrPolarAngle;
-        clockwise = chart.XAxis.NumbersNegated != 0;
         innerAtCenter = chart.PolarClampBelowMin == 1;
+        if (IsSmith(chart.PolarMode)) { // their rings are no scale
+            yLog = innerAtCenter = false;
+            yLow = 0;
+        }
         return;
     }
     if (chart.HorizontalBarMode)
@@ -39,12 +36,6 @@ void PlaceMap::KeepWithin(const RECT &rect)
     maxX = float(std::max(rect.left, rect.right));
     minY = float(rect.top);
     maxY = float(std::max(rect.top, rect.bottom));
-}
-
-void PlaceMap::UseScreenAngles()
-{
-    startAngle = 0;
-    clockwise = innerAtCenter = false;
 }
 
 // The line of value 0, or the end of the scale that is nearest to it.
@@ -67,34 +58,9 @@ int PlaceMap::BaseLine(const BaseGrph &chart, int position, const DrawnScale &sc
 
 POINT PlaceMap::AtOtherView(double x, double y) const
 {
-    switch (view) {
-    case View::Lying:
+    if (view == View::Lying)
         return Keep(left + (y - yLow) * yLength, top + (x - xLow) * xLength);
-    case View::Polar:
-        return AtAngle(x, y);
-    default:
-        return AtImpedance(x, y - yLow);
-    }
-}
-
-POINT PlaceMap::AtAngle(double angle, double radius) const
-{
-    constexpr double degreesPerRadian = 57.29578018188477;
-    double distance = std::isfinite(radius) ? radius - yLow : 0;
-    if (innerAtCenter)
-        distance = std::max(distance, 0.0);
-    const double turn = (clockwise ? startAngle - angle : startAngle + angle) / degreesPerRadian;
-    return Keep(centerX + std::cos(turn) * distance * yLength, centerY - std::sin(turn) * distance * xLength);
-}
-
-// The reflection coefficient (z - 1) / (z + 1) of an impedance z, from the right end of the chart.
-POINT PlaceMap::AtImpedance(double resistance, double reactance) const
-{
-    const double sum = resistance + 1;
-    const double size = sum * sum + reactance * reactance;
-    const bool open = !(size > 0) || std::isinf(size); // an open line lies at the end itself
-    const double inward = open ? 0 : 2 * sum / size, across = open ? 0 : 2 * reactance / size;
-    if (view == View::MirroredSmith)
-        return Keep(square.left + inward * yLength, centerY + across * xLength);
-    return Keep(square.right - inward * yLength, centerY - across * xLength);
+    const double distance = std::isfinite(y) ? y - yLow : 0; // what has no logarithm lies in the centre
+    const PolarPlaces::Place place = polar->At({x, innerAtCenter ? std::max(distance, 0.0) : distance});
+    return Keep(place.X, place.Y);
 }

@@ -1,9 +1,9 @@
-// Turns values of a pair of scales into places of the image: upright, lying between horizontal bars, polar,
-// or on a Smith chart.
+// Turns values of a pair of scales into places of the image: upright, lying between horizontal bars, or polar.
 #pragma once
 
 #include "chart/Rounding.h"
 #include "graph2d/plot/PlotCall.h"
+#include "graph2d/plot/PolarPlaces.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,7 +17,12 @@ public:
     void KeepWithin(const RECT &rect);
 
     // Counts angles from the right and counter-clockwise, whatever the chart does with those of its data.
-    void UseScreenAngles();
+    void UseScreenAngles()
+    {
+        if (polar)
+            polar->UseScreenAngles();
+        innerAtCenter = false;
+    }
 
     // Place of data values.
     POINT At(double x, double y) const { return AtUnits(XUnits(x), YUnits(y)); }
@@ -38,11 +43,11 @@ public:
     {
         if (view == View::Upright)
             return {place.x, base};
-        return view == View::Lying ? POINT{base, place.y} : Keep(centerX, centerY);
+        return view == View::Lying ? POINT{base, place.y} : Keep(polar->Center().X, polar->Center().Y);
     }
 
 private:
-    enum class View { Upright, Lying, Polar, Smith, MirroredSmith };
+    enum class View { Upright, Lying, Polar };
 
     static double Logarithm(double value)
     {
@@ -55,8 +60,6 @@ private:
         return {int(std::min(maxX, std::max(minX, float(x)))), int(std::min(maxY, std::max(minY, float(y))))};
     }
     POINT AtOtherView(double x, double y) const;
-    POINT AtAngle(double angle, double radius) const;
-    POINT AtImpedance(double resistance, double reactance) const;
     int BaseLine(const BaseGrph &chart, int position, const DrawnScale &scale) const;
 
     View view = View::Upright;
@@ -66,10 +69,8 @@ private:
     double left, top, bottom;
     int base = 0;
 
-    double centerX = 0, centerY = 0; // polar and Smith charts
-    RECT square = {};
-    double startAngle = 0; // degrees
-    bool clockwise = false, innerAtCenter = false;
+    std::optional<PolarPlaces> polar; // of a PGraph
+    bool innerAtCenter = false;       // radii below the low end, too
 
     float minX, maxX, minY, maxY;
 };

@@ -48,7 +48,7 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
                            PointRules rules)
     : Map(target, call.Position, subset.Axes), chart(target), points(call.Points),
       histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
-      smith(target.ObjectType == QCPGRAPH && target.PolarMode % 2 == 1),
+      smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
       windowed(rules != PointRules::Outlines && target.DailyWindowMode && target.ObjectType != QCPGRAPH),
       xValues(target.XDataDouble ? DataColumn(target.XDataD) : DataColumn(target.DataArrays[DataX])),
       yValues(histogram            ? DataColumn(target.DataArrays[DataZ])

@@ -6,7 +6,7 @@
 
 std::vector<std::string> PGraph::ExportedKinds() const
 {
-    const bool isSmith = PolarMode == 1 || PolarMode == 3;
+    const bool isSmith = IsSmith(PolarMode);
     return {LoadString(isSmith ? 62069 : 62068)};
 }
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-bool IsSmithChart(const RBaseEnt &chart)
+bool IsSmith(const RBaseEnt &chart)
 {
     return IsSmith(static_cast<const BaseGrph &>(chart).PolarMode);
 }
@@ -14,11 +14,11 @@ bool IsStacked(const RBaseEnt &chart)
 }
 int OfferSmith(const RBaseEnt &chart)
 {
-    return IsSmithChart(chart) ? Shown : NotOffered;
+    return IsSmith(chart) ? Shown : NotOffered;
 }
 int OfferPolar(const RBaseEnt &chart)
 {
-    return IsSmithChart(chart) ? NotOffered : Shown;
+    return IsSmith(chart) ? NotOffered : Shown;
 }
 // Stacked polar charts have one way to be drawn.
 template <OfferRule Offer> int UnlessStacked(const RBaseEnt &chart)

@@ -7,12 +7,6 @@
 
 #include <numbers>
 
-enum PolarMode : int { PolarView = 0, SmithView = 1, StackedPolarView = 2, MirroredSmithView = 3 };
-constexpr bool IsSmith(int mode)
-{
-    return mode == SmithView || mode == MirroredSmithView;
-}
-
 // A PGraph has no bands that could have legends of their own: while this lives, such styles count as the
 // first one.
 class PlainLegendStyle {
