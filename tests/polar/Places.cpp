@@ -1,4 +1,5 @@
 // Where the data of polar and Smith charts lie in the window, and back.
+#include "graph2d/plot/PolarPlaces.h"
 #include "types/polar/PGraph.h"
 
 #include <gtest/gtest.h>

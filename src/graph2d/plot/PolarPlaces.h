@@ -2,7 +2,7 @@
 // or impedances in the unit circle of a Smith chart.
 #pragma once
 
-#include "graph2d/Graph2DRecord.h"
+#include "graph2d/core/Methods.h"
 
 #include <optional>
 

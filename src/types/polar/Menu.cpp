@@ -4,7 +4,7 @@
 
 namespace {
 
-bool IsSmith(const RBaseEnt &chart)
+bool IsSmithChart(const RBaseEnt &chart)
 {
     return IsSmith(static_cast<const BaseGrph &>(chart).PolarMode);
 }
@@ -14,11 +14,11 @@ bool IsStacked(const RBaseEnt &chart)
 }
 int OfferSmith(const RBaseEnt &chart)
 {
-    return IsSmith(chart) ? Shown : NotOffered;
+    return IsSmithChart(chart) ? Shown : NotOffered;
 }
 int OfferPolar(const RBaseEnt &chart)
 {
-    return IsSmith(chart) ? NotOffered : Shown;
+    return IsSmithChart(chart) ? NotOffered : Shown;
 }
 // Stacked polar charts have one way to be drawn.
 template <OfferRule Offer> int UnlessStacked(const RBaseEnt &chart)
