@@ -8,6 +8,7 @@
 #include "platform/kernel/Resources.h"
 #include "types/graph3d/SGraph3D.h"
 #include "types/pie/PieSettings.h"
+#include "types/polar/PolarLayout.h"
 
 namespace {
 
@@ -88,7 +89,7 @@ protected:
         for (int i = std::max(Chart.MaxPrecisionOffered, alwaysOffered) + 1; i <= mostDecimals; ++i)
             ShowControl(DecimalsRadios + i, false);
         if (Chart.ObjectType == QCPGRAPH)
-            NamePolarGrid(static_cast<const BaseGrph &>(Chart).PolarMode == 1);
+            NamePolarGrid(IsSmith(static_cast<const BaseGrph &>(Chart).PolarMode));
     }
     void OnEnter() override
     {

@@ -1,5 +1,6 @@
 // A new PGraph: a polar chart that offers lines and points.
-#include "types/polar/PGraph.h"
+#include "chart/Rounding.h"
+#include "types/polar/PolarLayout.h"
 
 PGraph::PGraph()
 {
@@ -25,5 +26,12 @@ bool PGraph::Reinitialize()
         if (axis->ScaleControl == Automatic)
             axis->ScaleControl = Linear;
     }
+    // A damaged file must not lead to a grid of any size.
+    constexpr float strongestZoom = 10;
+    if (PolarMode < PolarView || PolarMode > MirroredSmithView)
+        PolarMode = SmithView; // as when a host sets it
+    KeepWithin(PolarZoomFactor, 0.0f, strongestZoom);
+    KeepWithin(PolarZoomFractions.X, -1.0f, 1.0f);
+    KeepWithin(PolarZoomFractions.Y, -1.0f, 1.0f);
     return BaseGrph::Reinitialize();
 }
