@@ -401,15 +401,15 @@ public:
     // `bottomY` is the y of the last row of a legend above or below the graph, in logical units.
 
     // Text of an item: the subset's label or the host's own.
-    std::string LegendLabel(const LegendItem &item) const;
+    virtual std::string LegendLabel(const LegendItem &item) const;
     // Places the items in even rows or in columns and draws them.
     virtual void PositionLegend(int bottomY);
     // Draws the items in rows, one right behind the other.
     virtual void DrawLegend(int bottomY);
     // Draws an item with its sample at `at`, and adds its hot spot. No text: the item's own label.
     // `shifted` moves the sample right by half its width, except in rows of legend style 1.
-    virtual void DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &item, bool shifted,
-                                const std::optional<std::string> &text);
+    void DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &item, bool shifted,
+                        const std::optional<std::string> &text);
     // Fills LegendItems; each chart type has its own.
     virtual void BuildLegendItems();
     // Sets SampleWidth and LabelWidth and returns the full width, logical units. No text: the item's own

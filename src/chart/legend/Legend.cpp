@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int EmptySample = 900;
-constexpr int FirstHostItem = 10000;
 
 LegendPlace PlaceOf(const RBaseEnt &chart)
 {

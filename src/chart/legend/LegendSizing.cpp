@@ -58,6 +58,14 @@ void ListLegendItems(RBaseEnt &chart)
     chart.BuildLegendItems();
 }
 
+void AddLegendItem(RBaseEnt &chart, LegendItem item)
+{
+    if (int(chart.LegendItems.size()) >= MostLegendItems)
+        return;
+    chart.MeasureLegendItem(item, std::nullopt);
+    chart.LegendItems.push_back(item);
+}
+
 void ShrinkLegend(RBaseEnt &chart, float factor)
 {
     CharSize &size = chart.LegendTextSize;

@@ -9,6 +9,8 @@ void ResetLegendLayout(RBaseEnt &chart);
 
 // Lists the entries and measures them.
 void ListLegendItems(RBaseEnt &chart);
+// For BuildLegendItems; entries beyond the last possible one are left out.
+void AddLegendItem(RBaseEnt &chart, LegendItem item);
 void ShrinkLegend(RBaseEnt &chart, float factor);
 
 // Even rows or columns. `entries` may be more than are listed; without a text size that fits, none are made.

@@ -1,6 +1,7 @@
 // The legend of a contour chart: its bands take the place of the subsets, either as legend entries or as a
 // colour scale with the values at the borders of its boxes.
-#include "chart/Rounding.h"
+#include "graph2d/layout/ContourLegend.h"
+
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/core/ContourScale.h"
 #include "platform/kernel/Numbers.h"
@@ -25,96 +26,6 @@ std::string BandFormat(const BaseGrph &chart, double first)
     return "%." + FormatInt(decimals) + 'f';
 }
 
-class ColourScale {
-public:
-    ColourScale(BaseGrph &target, DeviceContext &context)
-        : chart(target), dc(context), guard(context), bands(target.LegendSubsets.GetSize()),
-          ownTexts(!target.ContourBandTexts.IsEmpty())
-    {
-        dc.SetBkMode(TRANSPARENT);
-        dc.SelectFont(chart.CreateChartFont(chart.LegendTextSize, chart.WorkingStyle.LabelFont));
-        chart.SetTextColor(dc, chart.WorkingColors.DeskForeColor);
-    }
-
-    void DrawRow();
-    void DrawColumn();
-
-private:
-    // Every so many bands have a value, so that values do not touch.
-    int LabelStep(int64_t valueSize, int room) const
-    {
-        return ownTexts || room < 1 ? 1 : int(valueSize * bands / room) + 1;
-    }
-    void DrawBox(int band, const RECT &box)
-    {
-        const NCDWordArray &colors =
-            chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
-        const COLORREF color = colors[int(chart.LegendSubsets[band])];
-        dc.SelectPen({Pen::Solid, 1, color});
-        dc.SelectBrush(Brush::Solid(color));
-        dc.Rectangle(box.left, box.top, box.right + 1, box.bottom + 1);
-    }
-    std::string LabelOf(int band) const
-    {
-        return ownTexts ? chart.ContourBandTexts.GetAt(band) : Values(band).Low;
-    }
-    BandValues Values(int band) const { return SplitBandText(chart.SubsetLabels.GetAt(band)); }
-
-    BaseGrph &chart;
-    DeviceContext &dc;
-    StateGuard guard;
-    int bands;
-    bool ownTexts;
-};
-
-void ColourScale::DrawRow()
-{
-    const auto [height, charWidth] = chart.LegendTextSize;
-    const bool above = chart.LegendLocation == LegendAbove;
-    const int left = chart.GraphRect.left, width = chart.GraphRect.right - left;
-    const int bottom = chart.OuterEdge(above) + (above ? height : 2 * height);
-    const int labelY = above ? bottom - 2 * height : bottom;
-    const auto border = [&](int band) { return left + MapExtent(band, bands, width); };
-
-    dc.SetTextAlign(TA_CENTER | TA_BOTTOM);
-    const int step = LabelStep(chart.LegendColumnPitch, width);
-    for (int band = 0; band < bands; ++band) {
-        DrawBox(band, {border(band), bottom - 2 * height, border(band + 1), bottom - height});
-        // The last band's upper value stands close to its lower one.
-        if (band % step == 0 && (step == 1 || band < bands - 1))
-            chart.DrawLabelText(dc, border(band) - charWidth, labelY, LabelOf(band));
-    }
-    if (!ownTexts)
-        chart.DrawLabelText(dc, border(bands) - charWidth, labelY, Values(bands - 1).High);
-}
-
-void ColourScale::DrawColumn()
-{
-    const auto [height, charWidth] = chart.LegendTextSize;
-    const bool atLeft = chart.LegendLocation == LegendAtLeft;
-    const int bottom = chart.GraphRect.bottom - (chart.XAxisPositionsSwapped ? height : 0);
-    const int length = std::max(chart.LeftDrawn[0].Length - 2 * height, 0);
-    const auto border = [&](int band) { return bottom - MapExtent(band, bands, length); };
-    const auto margin = [&](int percent) {
-        return TruncToInt(chart.TextSize.Width / double(WidthPerHeight) * percent / 100);
-    };
-    const int x = atLeft ? chart.LegendColumnPitch + margin(chart.ImageMargins.Left)
-                         : chart.LogicalExtent.Width - chart.LegendColumnPitch - 2 * chart.TextSize.Width -
-                               margin(chart.ImageMargins.Right);
-    const int boxWidth = Scaled(charWidth, 2.5f);
-    const int labelX = atLeft ? x - charWidth : x + boxWidth + charWidth;
-
-    dc.SetTextAlign((atLeft ? TA_RIGHT : TA_LEFT) | TA_BOTTOM);
-    const int step = LabelStep(height, length);
-    for (int band = 0; band < bands; ++band) {
-        DrawBox(band, {x, border(band + 1), x + boxWidth, border(band)});
-        if (band % step == 0 && (step == 1 || band < bands - 1))
-            chart.DrawLabelText(dc, labelX, border(band) + height / 2, LabelOf(band));
-    }
-    if (!ownTexts)
-        chart.DrawLabelText(dc, labelX, border(bands) + height / 2, Values(bands - 1).High);
-}
-
 } // namespace
 
 void BaseGrph::ListContourBands()
@@ -135,15 +46,29 @@ void BaseGrph::ListContourBands()
         LegendSubsets.Add(fallsDown ? count - 1 - band : band);
 }
 
+ColourScale ScaleOfContours(const BaseGrph &chart)
+{
+    const NCDWordArray &shades = chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
+    std::vector<std::string> bands;
+    std::vector<COLORREF> colors;
+    for (int i = 0; i < chart.LegendSubsets.GetSize(); ++i) {
+        bands.push_back(chart.SubsetLabels.GetAt(i));
+        colors.push_back(shades[int(chart.LegendSubsets[i])]);
+    }
+    return MakeColourScale(chart, bands, std::move(colors));
+}
+
 void BaseGrph::DrawContourLegend(DeviceContext &dc)
 {
     HotSpotLists[SubsetLabelSpots].RemoveAll();
     const bool inRow = LegendLocation <= LegendBelow;
     if (LegendSubsets.IsEmpty() || (inRow ? LegendRowCounts[0].empty() : LegendColumnCounts.empty()))
         return;
-    ColourScale scale(*this, dc);
+    const int height = LegendTextSize.Height;
     if (inRow)
-        scale.DrawRow();
+        DrawColourRow(*this, dc, ScaleOfContours(*this), OuterEdge(LegendLocation == LegendAbove));
     else
-        scale.DrawColumn();
+        DrawColourColumn(*this, dc, ScaleOfContours(*this),
+                         GraphRect.bottom - (XAxisPositionsSwapped ? height : 0),
+                         std::max(LeftDrawn[0].Length - 2 * height, 0));
 }

@@ -2,6 +2,7 @@
 // legends are drawn: above or below the graph, or in the bands of stacked axes.
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/legend/LegendSizing.h"
 #include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 
@@ -9,8 +10,6 @@
 
 namespace {
 
-constexpr size_t MostItems = 299;
-constexpr int FirstHostItem = 10000; // Id of the host's own entries
 constexpr int FirstRightItem = 1000; // type of a host's entry for a right scale
 
 // A lone subset needs no entry, unless the host lists it. A chart for contours has many subsets, which are
@@ -58,25 +57,6 @@ LegendSample SampleOf(const BaseGrph &chart, PlotMethod method)
     return counts ? LegendSample::Stroke : TraitsOf(method, chart.ObjectType).Sample;
 }
 
-// Sample codes hold a symbol or line type with an offset that tells size and kind.
-int PointSample(const BaseGrph &chart, int symbol)
-{
-    enum { Small = 0, Large = 2 };
-    constexpr int lastSymbol = 99;
-    if (symbol < 0 || symbol > lastSymbol)
-        symbol = 0;
-    const bool oneSize = symbol == 72 || symbol == 73 || (symbol >= 92 && symbol <= 99);
-    return symbol + (oneSize ? 1 : chart.PointSize == Small ? 13 : chart.PointSize == Large ? 25 : 1);
-}
-
-int LineSample(int lineType)
-{
-    constexpr int thin = 38, lastPlainType = 6, firstWideType = 9, lastWideType = 13;
-    if (lineType >= firstWideType && lineType <= lastWideType)
-        return lineType + 78;
-    return thin + (lineType >= 0 && lineType <= lastPlainType ? lineType : 0);
-}
-
 // The colour of the data: monochrome shades follow the order in which a band draws its subsets.
 COLORREF ColorOf(BaseGrph &chart, int position, int subset, LegendSample kind)
 {
@@ -94,14 +74,6 @@ COLORREF ColorOf(BaseGrph &chart, int position, int subset, LegendSample kind)
     return chart.ColorInBand(position, int(place - subsets.begin()), rule);
 }
 
-void AddItem(BaseGrph &chart, LegendItem item)
-{
-    if (chart.LegendItems.size() >= MostItems)
-        return;
-    chart.MeasureLegendItem(item, std::nullopt);
-    chart.LegendItems.push_back(item);
-}
-
 void AddHostItems(BaseGrph &chart, int position)
 {
     const int axis = int(chart.VisibleAxes[position]);
@@ -109,7 +81,7 @@ void AddHostItems(BaseGrph &chart, int position)
         const bool right = chart.ExtraLegendTypes[i] >= FirstRightItem;
         const DrawnScale &scale = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
         if (int(chart.ExtraLegendAxes[i]) == axis && scale.Used)
-            AddItem(chart, {.Id = FirstHostItem + i, .Axis = axis});
+            AddLegendItem(chart, {.Id = FirstHostItem + i, .Axis = axis});
     }
 }
 
@@ -243,9 +215,9 @@ void BaseGrph::BuildLegendItems()
         const NCUIntArray &subsets = contours ? LegendSubsets : VisibleAxisSubsets[size_t(position)];
         const int count = !ListsSubsets(*this) || (contours && position > 0) ? 0 : subsets.GetSize();
         for (int i = contours ? 0 : SubsetsOfFigure(*this, position);
-             i < count && LegendItems.size() < MostItems; ++i) {
+             i < count && int(LegendItems.size()) < MostLegendItems; ++i) {
             if (contours || IsListed(*this, position, subsets[i]))
-                AddItem(*this, {.Id = int(subsets[i]), .Axis = axis});
+                AddLegendItem(*this, {.Id = int(subsets[i]), .Axis = axis});
         }
         if (WorkingStyle.ShowAnnotations)
             AddHostItems(*this, position);
@@ -272,7 +244,7 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
     const PlotMethod method = MethodOfSubset(position, item.Id, comparison);
     const LegendSample kind = SampleOf(*this, method);
 
-    item.Sample = kind == LegendSample::Symbol   ? PointSample(*this, int(SubsetPointTypes[item.Id]))
+    item.Sample = kind == LegendSample::Symbol   ? PointSample(int(SubsetPointTypes[item.Id]), PointSize)
                   : kind == LegendSample::Stroke ? LineSample(int(SubsetLineTypes[item.Id]))
                                                  : 0;
     item.Color = ColorOf(*this, position, item.Id, kind);

@@ -3,7 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/layout/ContourLegend.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -72,34 +72,6 @@ int ColumnHeight(const BaseGrph &chart, int graphWidth)
     return display == GraphAndTable ? chart.DataTableRect.bottom - graph.top - titles : 0;
 }
 
-void MakeColourScale(BaseGrph &chart)
-{
-    const auto [height, width] = chart.LegendTextSize;
-    const FontSetting &font = chart.WorkingStyle.LabelFont;
-    const int bands = chart.LegendSubsets.GetSize();
-    int labelWidth = 0;
-    if (chart.ContourBandTexts.IsEmpty()) {
-        // Only the lower one of the two values in a label is written.
-        labelWidth = chart.MeasureTextWidth({chart.LegendTextSize, font, LongestLabel(chart), 1}) / 2;
-    } else {
-        for (int i = 0; i < chart.ContourBandTexts.GetSize(); ++i)
-            labelWidth =
-                std::max(labelWidth, chart.MeasureTextWidth({chart.LegendTextSize, font,
-                                                             chart.ContourBandTexts.GetAt(i) + "     "}));
-    }
-    chart.LegendColumnPitch = labelWidth + width;
-    if (bands < 1)
-        return;
-    if (StandsInRows(chart)) {
-        chart.LegendRowCounts[0] = {bands};
-        chart.LegendBandHeight[0] = 2 * height;
-    } else {
-        chart.LegendColumnCounts = {bands};
-        chart.LegendWidth = chart.LegendColumnPitch + 5 * width;
-        chart.LegendColumnPitch += width;
-    }
-}
-
 // Height that the entries of a band may take.
 int RoomInBand(const BaseGrph &chart, int band)
 {
@@ -150,7 +122,7 @@ void BaseGrph::LayoutLegend(int rowWidth)
     if (!ShowLegend || width < LogicalExtent.Width / 100)
         return;
     if (HasContourLegend() && ContourLegendScale) {
-        MakeColourScale(*this);
+        SizeColourScale(*this, ScaleOfContours(*this));
         return;
     }
     if (count < 1 || count > MostEntries)

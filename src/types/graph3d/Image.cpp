@@ -6,6 +6,7 @@
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/BoxTexts.h"
 #include "types/graph3d/Contours.h"
+#include "types/graph3d/Legend.h"
 #include "types/graph3d/LineAnnotations.h"
 #include "types/graph3d/Movement.h"
 #include "types/graph3d/Scatter.h"
@@ -85,5 +86,7 @@ bool SGraph3D::ResetImage(ImageAction action, Extent size)
             {*this, dc, BoxView(RotationAngle, ViewingHeight, ProjectionDepth, RoomForBox(*this)), moves});
     };
     return BuildSceneImage(*this, action, size,
-                           {.LayOut = [] { return true; }, .Draw = draw, .DrawLegend = [] {}});
+                           {.LayOut = [this] { return LayOutLegend3D(*this), true; },
+                            .Draw = draw,
+                            .DrawLegend = [this] { DrawLegend3D(*this); }});
 }

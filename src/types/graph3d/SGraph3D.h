@@ -34,6 +34,12 @@ public:
     // Also starts or stops the timer that turns the box.
     bool ResetImage(ImageAction action, Extent size) override;
 
+    // Legend (types/graph3d/Legend.cpp)
+
+    // Subsets of scattered points or the bands of contour colours, and the entries of the host.
+    void BuildLegendItems() override;
+    std::string LegendLabel(const LegendItem &item) const override;
+
     // Settings (types/graph3d/Reinitialize.cpp)
 
     // The same for angle, height and the sizes of 3-D charts.

@@ -37,13 +37,9 @@ public:
 
     // Legend (types/pie/PieLegend.cpp)
 
-    // The vertical place follows from LegendLocation.
-    void PositionLegend(int) override;
-    void DrawLegend(int) override;
-    void DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &item, bool shifted,
-                        const std::optional<std::string> &text) override;
     void BuildLegendItems() override;
-    int MeasureLegendItem(LegendItem &item, const std::optional<std::string> &text) override;
+    // The label of a slice.
+    std::string LegendLabel(const LegendItem &item) const override;
 
     // State (types/pie/State.cpp)
 

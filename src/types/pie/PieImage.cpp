@@ -2,9 +2,9 @@
 // the note on small slices.
 #include "chart/Rounding.h"
 #include "chart/image/BuildFrame.h"
+#include "chart/legend/SceneLegend.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
-#include "types/pie/PieLegend.h"
 #include "types/pie/SliceDrawing.h"
 
 #include <algorithm>
@@ -18,7 +18,8 @@ public:
     bool LayOut()
     {
         slices = GroupPieSlices(chart);
-        LayOutPieLegend(chart);
+        if (chart.ShowPieLegend)
+            LayOutSceneLegend(chart);
         chart.LabelTextSize = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
                                Scaled(chart.TextSize.Width, chart.GridNumberScale)};
         labels = MakeSliceLabels(chart, slices);
@@ -50,7 +51,7 @@ public:
     void DrawLegend()
     {
         if (!slices.empty() && chart.ShowPieLegend)
-            DrawPieLegend(chart);
+            DrawSceneLegend(chart);
         if (chart.LegendHotSpots && title.right > title.left)
             chart.HotSpotLists[SubsetLabelSpots].Add({title.left, title.top, title.right, title.bottom,
                                                       HotSpotSubsetLabel, ShownPieSubset(chart), 0});

@@ -1,0 +1,10 @@
+// The legend of an image with a single scene: in rows above or below it, or in columns beside it.
+#pragma once
+
+struct ColourScale;
+class RBaseEnt;
+
+// Lists the entries, sizes them and takes their room from GraphRect; they leave at least half of it to the
+// scene. A scale takes their place.
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);
+void DrawSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);

@@ -1,0 +1,119 @@
+#include "types/graph3d/Legend.h"
+
+#include "chart/axes/TickSteps.h"
+#include "chart/legend/ColourScale.h"
+#include "chart/legend/LegendCodes.h"
+#include "chart/legend/LegendSizing.h"
+#include "chart/legend/SceneLegend.h"
+#include "types/graph3d/BoxRanges.h"
+#include "types/graph3d/Contours.h"
+#include "types/graph3d/Scatter.h"
+
+#include <algorithm>
+
+namespace {
+
+bool ListsBands(const SGraph3D &chart)
+{
+    return chart.ShowContourLegend && ShowsContourColors(chart);
+}
+
+std::vector<std::string> BandTexts(const SGraph3D &chart)
+{
+    const ContourLevels levels = ContourLevelsOf(chart);
+    const int most = chart.ContourMaxDecimals ? chart.ContourMaxDecimals - 1 : MostDecimals;
+    const int decimals = std::max(DecimalsOf(levels.Step), DecimalsOf(levels.First));
+    return TextsOfBands(levels, DecimalFormat(std::clamp(decimals, 0, std::max(most, 0))));
+}
+
+std::optional<ColourScale> ScaleOfBands(const SGraph3D &chart)
+{
+    if (!ListsBands(chart) || !chart.ContourLegendScale)
+        return std::nullopt;
+    const ContourBands bands(chart);
+    std::vector<COLORREF> colors;
+    for (int band = 0; band < bands.Count(); ++band)
+        colors.push_back(bands.ColorOf(band));
+    return MakeColourScale(chart, BandTexts(chart), std::move(colors));
+}
+
+void AddBands(SGraph3D &chart)
+{
+    chart.ContourBandLabels.RemoveAll();
+    for (const std::string &text : BandTexts(chart))
+        chart.ContourBandLabels.Add(text);
+    const ContourBands bands(chart);
+    for (int band = 0; band < bands.Count(); ++band)
+        AddLegendItem(chart, {.Id = band, .Color = bands.ColorOf(band)});
+}
+
+// The host's list also gives the order. A lone subset needs no entry without it.
+std::vector<int> ListedSubsets(const SGraph3D &chart)
+{
+    std::vector<int> subsets;
+    for (const uint32_t subset : chart.LegendSubsets) {
+        if (subset < uint32_t(chart.SubsetCount))
+            subsets.push_back(int(subset));
+    }
+    for (int i = 0; chart.LegendSubsets.IsEmpty() && chart.SubsetCount > 1 && i < chart.SubsetCount; ++i)
+        subsets.push_back(i);
+    return subsets;
+}
+
+void AddSubsets(SGraph3D &chart)
+{
+    const std::vector<COLORREF> colors = ScatterColors(chart);
+    for (const int subset : ListedSubsets(chart)) {
+        const int method = ScatterMethodOf(chart, subset);
+        const bool hasSymbol = method == ScatterPoints || method == ScatterPointsAndLines;
+        AddLegendItem(
+            chart,
+            {.Id = subset,
+             .Sample = hasSymbol ? PointSample(int(chart.SubsetPointTypes[subset]), chart.ScatterPointSize)
+                       : method == ScatterLines ? LineSample(int(chart.SubsetLineTypes[subset]))
+                                                : 0,
+             .Color = colors[size_t(subset)],
+             .LineColor = colors[size_t(subset)]});
+    }
+}
+
+void AddHostItems(SGraph3D &chart)
+{
+    constexpr uint32_t rightAxis = 1000; // of 2-D charts
+    for (int i = 0; i < chart.ExtraLegendTypes.GetSize(); ++i)
+        AddLegendItem(chart, {.Id = FirstHostItem + i,
+                              .Sample = int(chart.ExtraLegendTypes[i] % rightAxis),
+                              .Color = chart.WorkingStyle.ViewingStyle ? 0 : chart.ExtraLegendColors[i],
+                              .LineColor = chart.WorkingColors.GraphForeColor});
+}
+
+} // namespace
+
+void SGraph3D::BuildLegendItems()
+{
+    LegendItems.clear();
+    if (ListsBands(*this))
+        AddBands(*this);
+    else if (PolyMode == Scatter)
+        AddSubsets(*this);
+    if (WorkingStyle.ShowAnnotations)
+        AddHostItems(*this);
+}
+
+std::string SGraph3D::LegendLabel(const LegendItem &item) const
+{
+    return item.Id < FirstHostItem && ListsBands(*this) ? ContourBandLabels.GetAt(item.Id)
+                                                        : RBaseEnt::LegendLabel(item);
+}
+
+void LayOutLegend3D(SGraph3D &chart)
+{
+    const std::optional<ColourScale> scale = ScaleOfBands(chart);
+    LayOutSceneLegend(chart, scale ? &*scale : nullptr);
+}
+
+void DrawLegend3D(SGraph3D &chart)
+{
+    const std::optional<ColourScale> scale = ScaleOfBands(chart);
+    DrawSceneLegend(chart, scale ? &*scale : nullptr);
+}
