@@ -62,6 +62,13 @@ void StartAtZero(int chart)
     QCvset(chart, QCP_dAXISMANUALMIN, &zero, 1);
 }
 
+void FixScale(int chart, double least, double most)
+{
+    QCnset(chart, QCP_nYRANGEMODE, 3); // both ends
+    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
+    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+}
+
 void Sales(int chart)
 {
     Describe(chart, {{12, 14, 19, 23}, {9, 13, 12, 17}, {5, 6, 10, 9}}, "Sales by Region", "Million euros");
@@ -171,10 +178,7 @@ void Load(int chart)
     }
     Describe(chart, subsets, "Load, Live", "Percent");
     QCvset(chart, QCP_szaSUBSETLABELS, "Processor 1\tProcessor 2", 2);
-    const double least = 0, most = 100;
-    QCnset(chart, QCP_nYRANGEMODE, 3); // both ends are fixed
-    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
-    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+    FixScale(chart, 0, 100);
 }
 
 // The same two subsets, drawn by one of the plotting methods.
@@ -441,7 +445,7 @@ void UseCompass(int chart)
 
 void Bicycles(int chart)
 {
-    const double step = 60, least = 0, most = 10;
+    const double step = 60;
     DescribePolar(chart, {0, 60, 120, 180, 240, 300, 360}, {{9, 6, 5, 4, 6, 8, 9}, {5, 9, 8, 7, 8, 4, 5}},
                   "Bicycles"); // the last point closes the line
     QCvset(chart, QCP_szaSUBSETLABELS, "Racer\tTourer", 2);
@@ -451,9 +455,7 @@ void Bicycles(int chart)
     QCnset(chart, QCP_nXMANUALSPACING, 1);
     QCvset(chart, QCP_dXTICKSTEP, &step, 1);
     QCvset(chart, QCP_dXMINORSTEP, &step, 1);
-    QCnset(chart, QCP_nYRANGEMODE, 3);
-    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
-    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+    FixScale(chart, 0, 10);
 }
 
 // How often the wind blows from each direction, and how hard.
@@ -479,7 +481,7 @@ void Antenna(int chart)
 {
     std::vector<float> angles;
     std::vector<Subset> gains(2);
-    const double least = -40, most = 0;
+    const double least = -40;
     for (int angle = 0; angle <= 360; ++angle) {
         angles.push_back(float(angle));
         for (int i = 0; i < 2; ++i) {
@@ -492,9 +494,7 @@ void Antenna(int chart)
     }
     DescribePolar(chart, angles, gains, "Antennas (dB)");
     QCvset(chart, QCP_szaSUBSETLABELS, "Two dipoles\tEight dipoles", 2);
-    QCnset(chart, QCP_nYRANGEMODE, 3);
-    QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
-    QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
+    FixScale(chart, least, 0);
 }
 
 // The impedance at the end of a cable, as a part of the cable's own: resistances and reactances.
