@@ -527,7 +527,9 @@ enum {
     QCP_nSCROLLSUBSETS = 3070,              /* default set: subsets shown at once while subsets scroll;
                                                0 all */
     QCP_szYAXISFORMAT = 3071,               /* per axis: left scale: prefix, number pattern and suffix,
-                                               between separator characters */
+                                               between separator characters: "$|,0.00| net". Zeros
+                                               behind the point (all without one) are the least
+                                               decimals; a comma separates thousands */
     QCP_szRIGHTYAXISFORMAT = 3072,          /* per axis: right scale: the same */
     QCP_dZOOMRIGHTAXISMIN = 3073,           /* zoom window of the right scale; counts the shown axes. While
                                                QCP_nKEEPZOOM is on: the last zoom box */

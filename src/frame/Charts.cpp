@@ -12,6 +12,7 @@
 #include "types/polar/PGraph.h"
 #include "types/sgraph/SGraph.h"
 
+#include <algorithm>
 #include <new>
 
 namespace {
@@ -46,10 +47,16 @@ const char *WindowClassOf(const RBaseEnt &chart)
     return "";
 }
 
+// Hosts tell handles and types apart by their numbers.
+bool IsChartType(int number)
+{
+    return std::ranges::any_of(ChartTypes, [=](const auto &type) { return type.ObjectType == number; });
+}
+
 int FreeWindowlessHandle()
 {
     for (int handle = 1; handle <= LastWindowlessHandle; ++handle) {
-        if (!Library().ChartRegistry.contains(handle))
+        if (!Library().ChartRegistry.contains(handle) && !IsChartType(handle))
             return handle;
     }
     return 0;

@@ -267,6 +267,9 @@ struct Graph2DRecord {
     int HistogramBins = 0;             // computed: number of bins
     double HistogramBinWidth = 0;      // computed
     int HistogramTop = 0;              // computed: largest bin count + 1
+    // Computed: values in each bin, a block for each subset in use. While the histogram is shown, hosts read
+    // them as Z data
+    NCFloatArray HistogramCounts;
 
     // Plotting methods
     PlotSet DefaultPlotSet; // the host's settings

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <set>
 
 namespace {
 
@@ -28,6 +29,18 @@ TEST(Charts, TakeTheLowestFreeHandle)
     EXPECT_EQ(NewChart(2), 2);
     EXPECT_EQ(FindChart(2)->MainTitle, "kept");
     EXPECT_EQ(QCdestroy(1) + QCdestroy(2), 2);
+}
+
+TEST(Charts, HaveNoHandleThatIsAType)
+{
+    std::set<int> handles;
+    for (int i = 0; i < 320; ++i)
+        handles.insert(NewChart(QCPIECHART));
+    EXPECT_EQ(handles.size(), 320u);
+    for (int type : {QCGRAPH, QCPIECHART, QCSGRAPH, QCPGRAPH, QCSGRAPH3D})
+        EXPECT_FALSE(handles.contains(type)) << type;
+    for (int handle : handles)
+        QCdestroy(handle);
 }
 
 TEST(Charts, RefuseWhatCannotBeMade)

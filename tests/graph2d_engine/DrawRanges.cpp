@@ -82,7 +82,7 @@ TEST(DrawRanges, Histogram)
         chart.HistogramMode = 1;
         EXPECT_TRUE(chart.Prepare());
         EXPECT_EQ(chart.HistogramBins, bins);
-        const NCFloatArray &counts = chart.DataArrays[DataZ];
+        const NCFloatArray &counts = chart.HistogramCounts;
         EXPECT_EQ(std::accumulate(counts.begin(), counts.end(), 0.0f), float(values));
         ExpectDrawn(chart.XDrawn, 0, bins + 1);
         ExpectDrawn(chart.LeftDrawn[0], 0, chart.HistogramTop);
@@ -95,7 +95,7 @@ TEST(DrawRanges, Histogram)
     chart.LeftAxis[0].RangeMode = 3;
     chart.LeftAxis[0].ManualMin = 1;
     EXPECT_TRUE(chart.Prepare());
-    EXPECT_EQ(Items(chart.DataArrays[DataZ]), (std::vector<float>{3, 0, 0, 1, 0, 0, 2}));
+    EXPECT_EQ(Items(chart.HistogramCounts), (std::vector<float>{3, 0, 0, 1, 0, 0, 2}));
 }
 
 TEST(DrawRanges, Zoom)

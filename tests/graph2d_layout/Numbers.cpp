@@ -36,8 +36,9 @@ TEST(NumberTemplates, SayWhatStandsAroundANumber)
         const char *Template;
         int Prefix, Suffix, Decimals;
     } cases[] = {
-        {"", 0, 0, 0},    {"no separator 0", 0, 0, 0}, {"ab|0.00|cd", 2, 2, 4}, {"|.000|", 0, 0, 3},
-        {"||%", 0, 1, 0}, {"$|,|", 1, 0, 0},           {"a0|#|0b", 2, 2, 0},
+        {"", 0, 0, 0},      {"no separator 0", 0, 0, 0}, {"ab|0.00|cd", 2, 2, 2}, {"|.000|", 0, 0, 3},
+        {"||%", 0, 1, 0},   {"$|,|", 1, 0, 0},           {"a0|#|0b", 2, 2, 0},    {"|00|", 0, 0, 2},
+        {"|,0.|", 0, 0, 0},
     };
     for (const auto &c : cases) {
         const NumberLayout layout = ReadNumberTemplate(c.Template, '|');

@@ -202,6 +202,49 @@ TEST(GraphPictures, AppendedPointsLookLikeANewImage)
     EXPECT_TRUE(live.Shown().Pixels == fresh.Shown().Pixels);
 }
 
+// Shares of 100 percent follow data that are drawn without a rebuild.
+TEST(GraphPictures, RedrawnPercentBarsHaveTheNewShares)
+{
+    const ShownGraph live({{30, 20, 10}, {10, 20, 30}}, {400, 300});
+    const ShownGraph fresh({{30, 20, 40}, {10, 20, 10}}, {400, 300});
+    for (const ShownGraph *graph : {&live, &fresh}) {
+        graph->Set({{QCP_nNOSTACKING, 0}, {QCP_nAXISMETHOD, int(PlotMethod::BarStackedPercent)}});
+        QCresetimage(graph->Handle, 0, 0);
+    }
+    live.Shown();
+    const float values[] = {30, 20, 40, 10, 20, 10};
+    QCvset(live.Handle, QCP_faYDATA, values, 6);
+    QCpartialresetimage(live.Handle, 2, 1);
+    const RgbImage redrawn = live.Shown(), whole = fresh.Shown();
+    const RECT graph = live.Chart().GraphRect;
+    const int x = graph.left + (graph.right - graph.left) * 5 / 6; // the last bar
+    for (int y = graph.top + 1; y < graph.bottom - 1; ++y)         // without the frame
+        ASSERT_EQ(ColorAt(redrawn, x, y), ColorAt(whole, x, y)) << y;
+}
+
+// Hosts read the counts in the place of the Z data, which stay what they are.
+TEST(GraphPictures, HistogramsLeaveTheZData)
+{
+    const ShownGraph graph({{1, 2, 2, 3, 3, 3, 8}});
+    const std::vector<float> given = {5, 6, 7};
+    QCvset(graph.Handle, QCP_faZDATA, given.data(), 3);
+    const auto read = [&graph] {
+        std::vector<float> values(size_t(QCvget(graph.Handle, QCP_faZDATA, nullptr)) / sizeof(float));
+        QCvget(graph.Handle, QCP_faZDATA, values.data());
+        return values;
+    };
+    graph.Set({{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, int(PlotMethod::Histogram)}});
+    graph.Picture({300, 200});
+    EXPECT_EQ(read(), (std::vector<float>{3, 3, 0, 0, 0, 0, 1}));
+    float count = 0;
+    QCvgetcell(graph.Handle, QCP_faZDATA, 1, &count);
+    EXPECT_EQ(count, 3);
+    EXPECT_TRUE(std::ranges::equal(graph.Chart().DataArrays[DataZ], given)); // what a file gets
+    graph.Set({{QCP_nAXISMETHOD, int(PlotMethod::Bar)}});
+    graph.Picture({300, 200});
+    EXPECT_EQ(read(), given);
+}
+
 // What a scroll does not draw again stays: tables, their hot spots, and shadows on a painted background.
 TEST(GraphPictures, PartialBuildsShowAllTables)
 {

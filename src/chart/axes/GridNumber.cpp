@@ -90,10 +90,9 @@ NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separato
         return layout;
     layout.PrefixLength = int(first);
     layout.SuffixLength = int(numberTemplate.size() - last - 1);
-    // Hosts rely on the whole span of zeros, with a decimal point between them: 0.00 asks for four decimals,
-    // .00 for two.
+    // Zeros ask for decimals; those before a decimal point only stand for the whole number.
     const std::string pattern = numberTemplate.substr(first + 1, last - first);
-    const size_t zero = pattern.find('0');
+    const size_t point = pattern.find('.'), zero = pattern.find('0', point == std::string::npos ? 0 : point);
     if (zero != std::string::npos)
         layout.MinDecimals = int(pattern.rfind('0') - zero + 1);
     return layout;

@@ -54,12 +54,11 @@ template <typename Body> int WriteProperty(int handle, unsigned id, const Body &
     });
 }
 
-// Runs the body with the list that the property names; other properties are unknown to its function.
-template <typename Body> Answer WithList(RBaseEnt &chart, const Property &property, const Body &body)
+// Runs the body with the list of the property's kind; other properties are unknown to its function.
+template <typename Body> Answer WithListAt(void *list, const Property &property, const Body &body)
 {
     if (!property.IsList())
         return std::nullopt;
-    void *const list = property.Place(chart);
     switch (property.Source.Kind) {
     case ValueKind::FloatArray:
         return body(*static_cast<NCFloatArray *>(list));
@@ -70,6 +69,16 @@ template <typename Body> Answer WithList(RBaseEnt &chart, const Property &proper
     default:
         return body(*static_cast<NCLabelArray *>(list));
     }
+}
+
+// The list that setters change, and the one that getters read.
+template <typename Body> Answer WithList(RBaseEnt &chart, const Property &property, const Body &body)
+{
+    return WithListAt(property.Place(chart), property, body);
+}
+template <typename Body> Answer ReadList(RBaseEnt &chart, const Property &property, const Body &body)
+{
+    return WithListAt(property.ReadPlace(chart), property, body);
 }
 
 // A size that a host names without bringing the data for it. More than this cannot be meant, and would keep

@@ -130,7 +130,7 @@ int QCvget(int chart, unsigned id, void *destination)
         if (p.Source.Kind == ValueKind::RectList)
             return destination ? 0 : int(static_cast<const CRectArray *>(place)->size());
         if (!IsPlainValue(p))
-            return WithList(c, p, [=](const auto &list) { return GetList(list, destination); });
+            return ReadList(c, p, [=](const auto &list) { return GetList(list, destination); });
         if (!place && !p.Source.Compute)
             return 0;
         if (!destination)

@@ -181,7 +181,7 @@ int QCvgetcell(int chart, unsigned id, int index, void *value)
                 std::memcpy(value, &rects[size_t(index)], sizeof(RECT));
             return isInside;
         }
-        return WithList(c, p, [&](const auto &list) -> int {
+        return ReadList(c, p, [&](const auto &list) -> int {
             const bool isInside = p.Bounds.Readable == UpToAny ||
                                   IsWithin(index, LastCell(c, p.Bounds.Readable, list.GetSize()));
             if (isInside)

@@ -378,6 +378,7 @@ namespace GraphProperties {
 using Owner = Graph;
 
 constexpr Property Rows[] = {
+    {QCP_faZDATA, FIELD(DataArrays[DataZ]), Cells{UpToAny, UpToAny}, CountsOfHistogram},
     {QCP_nPAGE2933, FIELD(PageEnableFlags[3])},
 };
 

@@ -144,6 +144,7 @@ struct Appends {
 using Filter = int (*)(const RBaseEnt &chart, int value, int before); // the integer to store instead
 using Setter = bool (*)(RBaseEnt &chart, int value);                  // stores it itself; false refuses
 using Effect = void (*)(RBaseEnt &chart, int element);                // follows the storing
+using StandIn = void *(*)(RBaseEnt &chart); // the list that getters read instead; null: the stored one
 
 struct Property {
     template <typename... Options>
@@ -184,6 +185,11 @@ struct Property {
     {
         return Source.Member ? Source.Member(chart, Element(chart)) : nullptr;
     }
+    void *ReadPlace(RBaseEnt &chart) const
+    {
+        void *const other = ReadInstead ? ReadInstead(chart) : nullptr;
+        return other ? other : Place(chart);
+    }
     constexpr bool IsList() const
     {
         return Source.Kind >= ValueKind::FloatArray && Source.Kind <= ValueKind::LabelArray && !IsAppend;
@@ -202,6 +208,7 @@ struct Property {
     Filter Filtered = nullptr;
     Setter SetBy = nullptr;
     Effect Then = nullptr;
+    StandIn ReadInstead = nullptr;
 
 private:
     consteval void Take(Choice choice) { Chosen = choice; }
@@ -210,6 +217,7 @@ private:
     consteval void Take(Filter rule) { Filtered = rule; }
     consteval void Take(Setter rule) { SetBy = rule; }
     consteval void Take(Effect rule) { Then = rule; }
+    consteval void Take(StandIn rule) { ReadInstead = rule; }
     consteval void Take(Appends append)
     {
         IsAppend = true;

@@ -37,13 +37,15 @@ int GetCells(const NCLabelArray &labels, int start, int count, void *destination
     return 1;
 }
 
-// Runs the body with the list. Memory that runs out is reported.
-template <typename Body> int WithCells(int handle, unsigned id, int start, int count, const Body &body)
+// Runs the body with the list at that place. Memory that runs out is reported.
+template <typename Body>
+int WithCells(int handle, unsigned id, int start, int count, void *(Property::*place)(RBaseEnt &) const,
+              const Body &body)
 {
     return withChart(handle, 0, [&](RBaseEnt &chart) {
         return WithProperty(chart, id, 0, [&](const Property &property) {
             return Guarded([&] {
-                return WithList(chart, property, [&](auto &list) {
+                return WithListAt((property.*place)(chart), property, [&](auto &list) {
                     return start < 0 || count < 0 ? 0 : body(property, list);
                 });
             });
@@ -55,7 +57,7 @@ template <typename Body> int WithCells(int handle, unsigned id, int start, int c
 
 int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, const void *fill)
 {
-    return WithCells(chart, id, start, count, [=](const Property &p, auto &list) -> Answer {
+    return WithCells(chart, id, start, count, &Property::Place, [=](const Property &p, auto &list) -> Answer {
         if (p.IsReadOnly)
             return std::nullopt;
         CheckedSize(p, list, std::int64_t(start) + count);
@@ -66,7 +68,8 @@ int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, c
 
 int QCvgetEx(int chart, unsigned id, int start, int count, void *destination)
 {
-    return WithCells(chart, id, start, count, [=](const Property &, const auto &list) -> Answer {
-        return GetCells(list, start, count, destination);
-    });
+    return WithCells(chart, id, start, count, &Property::ReadPlace,
+                     [=](const Property &, const auto &list) -> Answer {
+                         return GetCells(list, start, count, destination);
+                     });
 }

@@ -205,6 +205,12 @@ void RedrawAppendedData(RBaseEnt &chart, int)
     graph.InvalidateTableArea();
 }
 
+void *CountsOfHistogram(RBaseEnt &chart)
+{
+    auto &graph = static_cast<BaseGrph &>(chart);
+    return graph.HistogramMode ? &graph.HistogramCounts : nullptr;
+}
+
 int ClientWidth(const RBaseEnt &chart)
 {
     return chart.GetChartClientRect().right;

@@ -57,7 +57,10 @@ void EndExtraAxisTexts(RBaseEnt &chart, int axis);
 // A Graph shows appended Y values without waiting for a rebuild.
 void RedrawAppendedData(RBaseEnt &chart, int);
 
-// Values that are computed when they are read
+// Values that are computed or chosen when they are read
+
+// What a shown histogram has counted; null without one.
+void *CountsOfHistogram(RBaseEnt &chart);
 
 int ClientWidth(const RBaseEnt &chart);
 int ClientHeight(const RBaseEnt &chart);

@@ -70,7 +70,7 @@ int BinsFor(int values)
     return 15;
 }
 
-// Counts the values of every subset in use; the counts take the place of the Z data.
+// Counts the values of every subset in use.
 void BuildHistogramBins(BaseGrph &chart)
 {
     const AxisScale &scale = chart.LeftAxis[0];
@@ -94,9 +94,9 @@ void BuildHistogramBins(BaseGrph &chart)
         }
     }
     chart.HistogramTop = 1 + (counts.empty() ? 0 : *std::max_element(counts.begin(), counts.end()));
-    chart.DataArrays[DataZ].RemoveAll();
+    chart.HistogramCounts.RemoveAll();
     for (int count : counts)
-        chart.DataArrays[DataZ].Add(float(count));
+        chart.HistogramCounts.Add(float(count));
 }
 
 // Scaled data are small numbers; a zoom must stay wide enough to tell them apart.

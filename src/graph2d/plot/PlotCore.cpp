@@ -51,7 +51,7 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
       smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
       windowed(rules != PointRules::Outlines && target.DailyWindowMode && target.ObjectType != QCPGRAPH),
       xValues(target.XDataDouble ? DataColumn(target.XDataD) : DataColumn(target.DataArrays[DataX])),
-      yValues(histogram            ? DataColumn(target.DataArrays[DataZ])
+      yValues(histogram            ? DataColumn(target.HistogramCounts)
               : target.YDataDouble ? DataColumn(target.YDataD)
                                    : DataColumn(target.DataArrays[DataY])),
       missingX(target.ScaledNullValue),
@@ -307,7 +307,7 @@ std::vector<double> TotalsOfStack(const BaseGrph &chart, const PlotCall &call)
         return std::vector<double>(size_t(chart.HistogramBins));
     const uint32_t axis = chart.VisibleAxes[call.Position];
     std::vector<double> totals(size_t(call.Points.GetSize()));
-    if (int(axis) == chart.StackedAxis) {
+    if (int(axis) == chart.StackedAxis && !call.Partial) { // points that are redrawn have new values
         for (size_t i = 0; i < totals.size(); ++i) {
             const size_t point = call.Points[int(i)];
             totals[i] = point < chart.StackedTotals.size() ? chart.StackedTotals[point] : 0;

@@ -94,7 +94,7 @@ private:
 
     std::string CountText(int place, int bin) const
     {
-        return FormatFixed(chart.ZAt(place * chart.HistogramBins + bin - 1), 0);
+        return FormatFixed(chart.HistogramCounts[place * chart.HistogramBins + bin - 1], 0);
     }
 
     // Values are written like the numbers of their scale: without its power of ten, which a letter tells, and
