@@ -5,7 +5,7 @@
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxTicks.h"
-#include "types/graph3d/EdgeTexts.h"
+#include "types/graph3d/LineAnnotations.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,15 +27,24 @@ CharSize SizeOf(const SGraph3D &chart, float factor)
     return {Scaled(chart.TextSize.Height, factor), Scaled(chart.TextSize.Width, factor)};
 }
 
+std::string BarLabel(const SGraph3D &chart, DataCoordinate coordinate, int bar)
+{
+    return (coordinate == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar);
+}
+
 using Place = BoxView::Place;
+
+constexpr double Touching = 0.9; // text heights from line to line
 
 class TextPainter {
 public:
     TextPainter(const BoxScene &drawn, DataCoordinate index)
         : scene(drawn), chart(drawn.Chart), coordinate(index), axis(chart.Axes[index]), walls(drawn.View),
           hasBars(HasBarLabels(drawn.Chart, index)), isBehindData(MayBeHidden()),
-          ticks(TicksOf(drawn.Chart, index))
+          ticks(TicksOf(drawn.Chart, index)), lineTexts(PlacesOfLineTexts(drawn, index))
     {
+        for (const PlacedText &text : lineTexts)
+            covered.insert(covered.end(), text.Corners.begin(), text.Corners.end());
     }
 
     void Draw()
@@ -61,7 +70,7 @@ private:
     std::string TextOf(const BoxTick &tick, double &value)
     {
         if (hasBars)
-            return (coordinate == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(int(tick.Value));
+            return BarLabel(chart, coordinate, int(tick.Value));
         const std::string noTemplate;
         const NumberLayout noLayout;
         const GridNumberStyle style = {.Format = axis.LabelFormat,
@@ -85,16 +94,19 @@ private:
         for (const BoxTick &tick : ticks) {
             if (!tick.Major)
                 continue;
-            if (before) {
-                const PlacedText a = PlaceOf(*before, {1, 1}), b = PlaceOf(tick, {1, 1});
-                const Direction along = DirectionOf(a.Corners[0], a.Corners[1]);
-                nearest = std::min(nearest, std::abs((b.Corners[0].X - a.Corners[0].X) * along.Y -
-                                                     (b.Corners[0].Y - a.Corners[0].Y) * along.X));
-            }
+            if (before)
+                nearest = std::min(nearest, LineDistance(PlaceOf(*before, {1, 1}), PlaceOf(tick, {1, 1})));
             before = &tick;
         }
-        constexpr double touching = 0.9; // text heights
-        return std::max(TruncToInt(std::ceil(height * touching / std::max(nearest, 0.1))), 1);
+        return std::max(TruncToInt(std::ceil(height * Touching / std::max(nearest, 0.1))), 1);
+    }
+
+    // A line of the host with a text tells the value itself.
+    bool IsTaken(const PlacedText &number, int height) const
+    {
+        return std::any_of(lineTexts.begin(), lineTexts.end(), [&](const PlacedText &text) {
+            return LineDistance(number, text) < height * Touching;
+        });
     }
 
     PlacedText PlaceOf(const BoxTick &tick, Extent size) const
@@ -116,6 +128,8 @@ private:
                 continue;
             const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
             const PlacedText placed = PlaceOf(tick, {width, size.Height});
+            if (IsTaken(placed, size.Height))
+                continue;
             Write(placed, size, text);
             covered.insert(covered.end(), placed.Corners.begin(), placed.Corners.end());
             AddHotSpot(placed, tick, value);
@@ -215,7 +229,8 @@ private:
     const bool hasBars;
     const bool isBehindData; // seen from here, the data may stand before the texts
     const std::vector<BoxTick> ticks;
-    std::vector<Place> covered; // corners of the numbers
+    const std::vector<PlacedText> lineTexts; // of the host's lines
+    std::vector<Place> covered;              // corners of these and of the numbers
 };
 
 } // namespace
@@ -226,6 +241,35 @@ void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis)
         TextPainter(scene, axis).Draw();
 }
 
+namespace {
+
+int WidestNumber(const SGraph3D &chart, DataCoordinate coordinate)
+{
+    const BoxAxis &axis = chart.Axes[coordinate];
+    const auto widthOf = [&chart](const std::string &text) {
+        return chart.MeasureTextWidth(
+            {SizeOf(chart, chart.GridNumberScale), chart.WorkingStyle.LabelFont, text});
+    };
+    if (HasBarLabels(chart, coordinate)) {
+        std::string longest;
+        for (int bar = 0; bar < TruncToInt(axis.Width); ++bar) {
+            std::string label = BarLabel(chart, coordinate, bar);
+            if (label.size() > longest.size())
+                longest = std::move(label);
+        }
+        return widthOf(longest);
+    }
+    int width = 0;
+    for (const double end : {axis.DrawnSpan.Min, axis.DrawnSpan.Max}) {
+        const double shown = TimesPowerOfTen(end, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
+        width = std::max(
+            width, widthOf(FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent)));
+    }
+    return width;
+}
+
+} // namespace
+
 TextRoom RoomForTexts(const SGraph3D &chart)
 {
     const CharSize numbers = SizeOf(chart, chart.GridNumberScale),
@@ -233,14 +277,9 @@ TextRoom RoomForTexts(const SGraph3D &chart)
     TextRoom room = {.Above = numbers.Height / 2};
     for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
         const BoxAxis &axis = chart.Axes[coordinate];
-        int width = 0;
-        for (const double end : {axis.DrawnSpan.Min, axis.DrawnSpan.Max}) {
-            const double shown = TimesPowerOfTen(end, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
-            const std::string text =
-                FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent);
-            width = std::max(width, chart.MeasureTextWidth({numbers, chart.WorkingStyle.LabelFont, text}));
-        }
-        width = HasNumbers(axis) ? width + numbers.Width : 0;
+        int width = std::max(HasNumbers(axis) ? WidestNumber(chart, coordinate) : 0,
+                             WidestLineText(chart, coordinate));
+        width += width ? numbers.Width : 0;
         room.Beside = std::max(room.Beside, width + (HasTitle(axis) ? titles.Width + titles.Height : 0));
         if (coordinate != DataY)
             room.Below = std::max(room.Below, width);

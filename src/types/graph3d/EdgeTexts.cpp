@@ -57,6 +57,26 @@ PlacedText PlaceAtLine(const BoxScene &scene, DataCoordinate axis, const std::ve
     return PlaceReading(Moved(start, outward, size.Width), {-outward.X, -outward.Y}, size);
 }
 
+PlacedText MovedDown(PlacedText text, int lines)
+{
+    const double x = lines * (text.Corners[3].X - text.Corners[0].X),
+                 y = lines * (text.Corners[3].Y - text.Corners[0].Y);
+    text.At = {text.At.x + TruncToInt(x), text.At.y + TruncToInt(y)};
+    for (Place &corner : text.Corners)
+        corner = {corner.X + x, corner.Y + y};
+    return text;
+}
+
+double LineDistance(const PlacedText &a, const PlacedText &b)
+{
+    const Direction reading = DirectionOf(a.Corners[0], a.Corners[1]);
+    const auto across = [&](const PlacedText &text) {
+        return (text.Corners[0].X + text.Corners[2].X) / 2 * reading.Y -
+               (text.Corners[0].Y + text.Corners[2].Y) / 2 * reading.X;
+    };
+    return std::abs(across(a) - across(b));
+}
+
 void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text)
 {
     scene.Dc.SelectFont(scene.Chart.CreateChartFont(size, scene.Chart.WorkingStyle.LabelFont, placed.Angle));

@@ -29,4 +29,10 @@ const BoxLine &OuterLine(const BoxScene &scene, const std::vector<BoxLine> &line
 PlacedText PlaceAtLine(const BoxScene &scene, DataCoordinate axis, const std::vector<BoxLine> &lines,
                        Extent size);
 
+// The same place so many lines further down.
+PlacedText MovedDown(PlacedText text, int lines);
+
+// How far the middles of two texts stand apart, across the direction in which the first one reads.
+double LineDistance(const PlacedText &a, const PlacedText &b);
+
 void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text);

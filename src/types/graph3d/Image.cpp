@@ -6,6 +6,7 @@
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/BoxTexts.h"
 #include "types/graph3d/Contours.h"
+#include "types/graph3d/GraphAnnotations.h"
 #include "types/graph3d/Legend.h"
 #include "types/graph3d/LineAnnotations.h"
 #include "types/graph3d/Movement.h"
@@ -46,9 +47,35 @@ void DrawAngle(const BoxScene &scene)
                      chart.GraphRect.top + chart.TextSize.Height / 2, FormatFixed(chart.RotationAngle, 1));
 }
 
+// Pixels, so that it cannot hold for an image that is stretched.
+class GraphClip {
+public:
+    GraphClip(const SGraph3D &target, DeviceContext &context)
+        : image(target.ImageSize), dc(context),
+          isOn(!target.IsScalable() && !target.DataClippingOff && !target.DataClippingSuspended)
+    {
+        const RECT &graph = target.GraphRect;
+        if (isOn)
+            dc.SetClipRect({graph.left, graph.top, graph.right + 1, graph.bottom + 1});
+    }
+    ~GraphClip()
+    {
+        if (isOn)
+            dc.SetClipRect({0, 0, image.Width, image.Height});
+    }
+    GraphClip(const GraphClip &) = delete;
+    GraphClip &operator=(const GraphClip &) = delete;
+
+private:
+    const Extent image;
+    DeviceContext &dc;
+    const bool isOn;
+};
+
 void DrawScene(const BoxScene &scene)
 {
     SGraph3D &chart = scene.Chart;
+    const GraphClip clip(chart, scene.Dc);
     const bool hasPolygons = chart.PolyMode >= Surface && chart.PolyMode <= HostPolygons;
     chart.SetTextColor(scene.Dc, chart.WorkingColors.GraphForeColor);
     scene.Dc.SetBkMode(TRANSPARENT);
@@ -62,6 +89,7 @@ void DrawScene(const BoxScene &scene)
         DrawLineAnnotations3D(scene, axis);
     }
     DrawContourMap(scene, MapPass::BehindData);
+    DrawGraphAnnotations3D(scene, FigureDepth::BehindData);
     if (hasPolygons)
         DrawPolygons(scene);
     else
@@ -72,6 +100,7 @@ void DrawScene(const BoxScene &scene)
     // At some angles the data reach over the texts, which then stay readable.
     for (const DataCoordinate axis : AxisOrder)
         DrawBoxTexts(scene, axis);
+    DrawGraphAnnotations3D(scene, FigureDepth::BeforeData);
 }
 
 } // namespace

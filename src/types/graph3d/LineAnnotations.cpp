@@ -4,7 +4,6 @@
 #include "chart/draw/GridPen.h"
 #include "chart/text/Parts.h"
 #include "types/graph3d/BoxData.h"
-#include "types/graph3d/EdgeTexts.h"
 
 #include <cmath>
 
@@ -18,50 +17,108 @@ bool LooksLikeGrid(int type)
     return type == TickLine || type == GridLine || type == ColoredTickLine || type == ColoredGridLine;
 }
 
+bool AreShown(const SGraph3D &chart, DataCoordinate axis)
+{
+    const ValueAnnotations &lines = chart.Axes[axis].LineAnnotations;
+    return !lines.Values.IsEmpty() && (lines.Shown || chart.WorkingStyle.ShowAnnotations);
+}
+
+CharSize TextSizeOf(const SGraph3D &chart, DataCoordinate axis)
+{
+    const double factor = chart.LineAnnotationTextSize / 100.0 * (axis == DataY ? 0.9 : 1);
+    return {TruncToInt(chart.TextSize.Height * factor), TruncToInt(chart.TextSize.Width * factor)};
+}
+
+// The lines of a text. Its first two characters may be a placement code of the 2-D charts.
+std::vector<std::string> TextLines(const SGraph3D &chart, DataCoordinate axis, int index)
+{
+    constexpr size_t codeLength = 2;
+    std::string text = chart.Axes[axis].LineAnnotations.Texts.GetAt(index);
+    if (text.starts_with(chart.SeparatorCharacter()))
+        text.erase(0, codeLength);
+    std::vector<std::string> lines;
+    for (const std::string_view line : SplitText(text, '\n'))
+        lines.emplace_back(line);
+    return lines;
+}
+
+// A line that the image shows.
+struct ShownLine {
+    int Index;
+    int Type;
+    std::vector<BoxLine> Parts;
+};
+std::vector<ShownLine> ReadLines(const BoxScene &scene, DataCoordinate coordinate)
+{
+    constexpr double farthest = 1.4 * BoxEnd; // beyond it a line would pass the eye
+    std::vector<ShownLine> shown;
+    if (!AreShown(scene.Chart, coordinate))
+        return shown;
+    const BoxAxis &axis = scene.Chart.Axes[coordinate];
+    const ValueAnnotations &lines = axis.LineAnnotations;
+    const BoxWalls walls(scene.View);
+    for (int i = 0; i < lines.Values.GetSize(); ++i) {
+        const int type = int(lines.Types[i]);
+        // Hosts give the value that the numbers show.
+        const bool negated = axis.NumbersNegated && coordinate != DataY;
+        const double place = InBox(axis, negated ? -lines.Values[i] : lines.Values[i]);
+        if (std::abs(place) <= farthest && (!LooksLikeGrid(type) || scene.HasDetails()))
+            shown.push_back({i, type, walls.LinesAt(coordinate, place)});
+    }
+    return shown;
+}
+
+struct LineText {
+    std::string Text;
+    PlacedText Place;
+};
+std::vector<LineText> PlaceTexts(const BoxScene &scene, DataCoordinate coordinate, const ShownLine &line)
+{
+    const SGraph3D &chart = scene.Chart;
+    const CharSize size = TextSizeOf(chart, coordinate);
+    std::vector<LineText> texts;
+    int row = 0;
+    for (const std::string &text : TextLines(chart, coordinate, line.Index)) {
+        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+        const PlacedText place = PlaceAtLine(scene, coordinate, line.Parts, {width, size.Height});
+        if (!text.empty())
+            texts.push_back({text, MovedDown(place, row)});
+        ++row;
+    }
+    return texts;
+}
+
 class LinePainter {
 public:
     LinePainter(const BoxScene &drawn, DataCoordinate index)
-        : scene(drawn), chart(drawn.Chart), dc(drawn.Dc), coordinate(index), axis(drawn.Chart.Axes[index]),
-          walls(drawn.View), size(TextSize())
+        : scene(drawn), chart(drawn.Chart), dc(drawn.Dc), coordinate(index), axis(drawn.Chart.Axes[index])
     {
         dc.SetBkMode(TRANSPARENT);
         dc.SetTextAlign(TA_LEFT | TA_TOP);
     }
 
-    void Draw(int index)
+    void Draw(const ShownLine &line)
     {
-        constexpr double farthest = 1.4 * BoxEnd; // beyond it a line would pass the eye
-        const double value = axis.LineAnnotations.Values[index];
-        const int type = int(axis.LineAnnotations.Types[index]);
-        // Hosts give the value that the numbers show.
-        const double place = InBox(axis, axis.NumbersNegated && coordinate != DataY ? -value : value);
-        if (!(std::abs(place) <= farthest) || (LooksLikeGrid(type) && !scene.HasDetails()))
-            return;
-        const COLORREF color = ColorOf(index);
-        const std::vector<BoxLine> lines = walls.LinesAt(coordinate, place);
+        const int type = line.Type;
+        const COLORREF color = ColorOf(line.Index);
         dc.SelectPen(LooksLikeGrid(type) ? GridPen(chart.GridLineStyle3D, chart.LineWidths, color)
                                          : chart.LineTypePen(type, color));
-        for (const BoxLine &line : lines) {
+        for (const BoxLine &part : line.Parts) {
             if (CrossesBox(type)) {
-                Stroke(line, 0, 1);
+                Stroke(part, 0, 1);
             } else {
                 constexpr double tick = 0.01;
-                Stroke(line, 0, tick);
-                Stroke(line, 1 - tick, 1);
+                Stroke(part, 0, tick);
+                Stroke(part, 1 - tick, 1);
             }
         }
         const bool ofDesk = (type == TickLine || type == GridLine) && !chart.WorkingStyle.ViewingStyle;
         chart.SetTextColor(dc, ofDesk ? chart.WorkingColors.DeskForeColor : color);
-        WriteText(index, lines);
+        for (const auto &[text, place] : PlaceTexts(scene, coordinate, line))
+            DrawPlacedText(scene, place, TextSizeOf(chart, coordinate), text);
     }
 
 private:
-    CharSize TextSize() const
-    {
-        const double factor = chart.LineAnnotationTextSize / 100.0 * (coordinate == DataY ? 0.9 : 1);
-        return {TruncToInt(chart.TextSize.Height * factor), TruncToInt(chart.TextSize.Width * factor)};
-    }
-
     COLORREF ColorOf(int index) const
     {
         constexpr COLORREF black = 0, white = 0xFFFFFF;
@@ -87,42 +144,40 @@ private:
         dc.Polyline(points);
     }
 
-    // The first two characters may be a placement code of the 2-D charts.
-    void WriteText(int index, const std::vector<BoxLine> &lines)
-    {
-        constexpr size_t codeLength = 2;
-        std::string text = axis.LineAnnotations.Texts.GetAt(index);
-        if (text.starts_with(chart.SeparatorCharacter()))
-            text.erase(0, codeLength);
-        int line = 0;
-        for (const std::string_view part : SplitText(text, '\n')) {
-            const std::string shown(part);
-            const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, shown});
-            PlacedText placed = PlaceAtLine(scene, coordinate, lines, {width, size.Height});
-            placed.At.y += size.Height * line++;
-            if (!shown.empty())
-                DrawPlacedText(scene, placed, size, shown);
-        }
-    }
-
     const BoxScene &scene;
     SGraph3D &chart;
     DeviceContext &dc;
     const DataCoordinate coordinate;
     const BoxAxis &axis;
-    const BoxWalls walls;
-    const CharSize size;
 };
 
 } // namespace
 
 void DrawLineAnnotations3D(const BoxScene &scene, DataCoordinate axis)
 {
-    const ValueAnnotations &lines = scene.Chart.Axes[axis].LineAnnotations;
-    if (lines.Values.IsEmpty() || !(lines.Shown || scene.Chart.WorkingStyle.ShowAnnotations))
-        return;
     const StateGuard guard(scene.Dc);
     LinePainter painter(scene, axis);
-    for (int i = 0; i < lines.Values.GetSize(); ++i)
-        painter.Draw(i);
+    for (const ShownLine &line : ReadLines(scene, axis))
+        painter.Draw(line);
+}
+
+std::vector<PlacedText> PlacesOfLineTexts(const BoxScene &scene, DataCoordinate axis)
+{
+    std::vector<PlacedText> places;
+    for (const ShownLine &line : ReadLines(scene, axis)) {
+        for (const LineText &text : PlaceTexts(scene, axis, line))
+            places.push_back(text.Place);
+    }
+    return places;
+}
+
+int WidestLineText(const SGraph3D &chart, DataCoordinate axis)
+{
+    int widest = 0;
+    for (int i = 0; AreShown(chart, axis) && i < chart.Axes[axis].LineAnnotations.Values.GetSize(); ++i) {
+        for (const std::string &text : TextLines(chart, axis, i))
+            widest = std::max(widest, chart.MeasureTextWidth(
+                                          {TextSizeOf(chart, axis), chart.WorkingStyle.LabelFont, text}));
+    }
+    return widest;
 }

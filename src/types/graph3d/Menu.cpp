@@ -140,7 +140,8 @@ constexpr MenuRow contourRows[] = {ContourRow(0), ContourRow(1), ContourRow(2), 
 int OfferCustomize(const RBaseEnt &chart)
 {
     const int offer = CustomizeEntry.Offer(chart);
-    return offer != NotOffered && chart.ModalDialogMode && Solid(chart).RotationAnimating ? int(Greyed) : offer;
+    return offer != NotOffered && chart.ModalDialogMode && Solid(chart).RotationAnimating ? int(Greyed)
+                                                                                          : offer;
 }
 
 constexpr MenuRow menuRows[] = {
