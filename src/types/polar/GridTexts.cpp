@@ -2,13 +2,11 @@
 
 #include "platform/kernel/Numbers.h"
 
-std::string GridLabel(PGraph &chart, double value, int decimals, int kind, bool offered)
+std::string GridLabel(PGraph &chart, double value, int decimals, int kind, bool offered, bool negated)
 {
-    const std::string noTemplate, format = "%." + FormatInt(decimals) + "f";
-    const NumberLayout noLayout;
-    const GridNumberStyle style = {
-        .Format = format, .Template = noTemplate, .Layout = noLayout, .OfferedToHost = offered, .Kind = kind};
-    return GridNumberText(chart, style, {.Value = value}).Text;
+    std::string text = FormatFixed(negated ? -value : value, decimals);
+    chart.LocalizeDecimalPoint(text);
+    return offered ? chart.ExchangeGridNumber(kind, 0, value, text) : text;
 }
 
 void DrawGridLabel(PGraph &chart, DeviceContext &dc, POINT at, unsigned alignment, const std::string &text,

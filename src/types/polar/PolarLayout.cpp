@@ -96,7 +96,7 @@ void MakeRoomForNames(const PGraph &chart, RECT &grid, const RECT &area)
 void ReserveKey(PGraph &chart, RECT &grid)
 {
     const CharSize label = chart.PolarLabelSize;
-    const int bar = 2 * StackedBarWidth(chart);
+    const int bar = StackedBarWidth(chart);
     grid.bottom -= 2 * label.Height; // for the scale
     chart.StackedLegendTextWidth = 0;
     if (!chart.ShowLegend)
@@ -104,6 +104,7 @@ void ReserveKey(PGraph &chart, RECT &grid)
     for (int subset = 0; subset < chart.SubsetCount; ++subset)
         chart.StackedLegendTextWidth =
             std::max(chart.StackedLegendTextWidth, WidthOf(chart, chart.SubsetLabels.GetLabel(subset) + 'X'));
+    chart.StackedLegendTextWidth = std::min(chart.StackedLegendTextWidth, Width(chart.GraphRect) / 3);
     if (IsKeyBeside(chart)) {
         const int room = chart.DegreeLabelWidth + 5 * label.Width + bar + chart.StackedLegendTextWidth;
         grid.right = std::min<int>(grid.right, chart.GraphRect.right - room);
@@ -112,16 +113,15 @@ void ReserveKey(PGraph &chart, RECT &grid)
     }
 }
 
+// The middle is a pixel, so that lines through it and circles around it meet.
 void MakeSquare(RECT &grid)
 {
-    const int spare = Width(grid) - Height(grid);
-    if (spare > 0) {
-        grid.left += spare / 2;
-        grid.right = grid.left + Height(grid);
-    } else {
-        grid.top -= spare / 2;
-        grid.bottom = grid.top + Width(grid);
-    }
+    const int width = Width(grid), height = Height(grid);
+    const int size = std::min(width, height) - (std::min(width, height) + 1) % 2;
+    grid.left += (width - size) / 2;
+    grid.top += (height - size) / 2;
+    grid.right = grid.left + size;
+    grid.bottom = grid.top + size;
 }
 
 // The grid grows around its middle until the zoom box is as wide as the graph; then the box is moved there.
@@ -242,8 +242,10 @@ bool IsKeyBeside(const PGraph &chart)
 
 int StackedBarWidth(const PGraph &chart)
 {
-    constexpr float share = 0.01f;
-    return std::max(TruncToInt(std::min(chart.LogicalExtent.Width, chart.LogicalExtent.Height) * share), 1);
+    constexpr float share = 0.02f;   // of the image
+    constexpr int mostInGraph = 32; // in flat images
+    const int side = std::min(Width(chart.GraphRect), Height(chart.GraphRect));
+    return std::clamp(Scaled(chart.LogicalExtent.Width, share), 1, std::max(side / mostInGraph, 1));
 }
 
 bool LayOutPolarChart(PGraph &chart)

@@ -2,6 +2,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/draw/GridPen.h"
+#include "graph2d/plot/PolarPlaces.h"
 #include "types/polar/GridTexts.h"
 #include "types/polar/PolarLayout.h"
 
@@ -10,26 +11,14 @@
 
 namespace {
 
-// Where resistance and reactance of a value meet, as shares of the disc's radius from the end that all rings share.
-struct Meeting {
-    double Inward;
-    double Up;
-};
-Meeting Meet(double resistance, double reactance)
-{
-    const double sum = resistance + 1, size = sum * sum + reactance * reactance;
-    return {2 * sum / size, 2 * reactance / size};
-}
-
 class SmithGrid {
 public:
     SmithGrid(PGraph &target, DeviceContext &context)
-        : chart(target), dc(context), grid(target.PlotRect), mirrored(target.PolarMode == MirroredSmithView),
-          end{mirrored ? grid.left : grid.right, (grid.top + grid.bottom) / 2}, across((grid.right - grid.left) / 2.0),
-          down((grid.bottom - grid.top) / 2.0), gridLines(target.WorkingPlotSet.GridLines),
-          labelSize{Scaled(target.PolarLabelSize.Height, target.FixedFontSize ? 0.95f : 0.85f),
-                    Scaled(target.PolarLabelSize.Width, target.FixedFontSize ? 0.95f : 0.85f)}
+        : chart(target), dc(context), places(target, AxisSide::Left), disc(target.PlotRect),
+          isMirrored(target.PolarMode == MirroredSmithView), middle{(disc.left + disc.right) / 2, (disc.top + disc.bottom) / 2},
+          across((disc.right - disc.left - 1) / 2.0), down((disc.bottom - disc.top - 1) / 2.0), labelSize(LabelSize(target))
     {
+        constexpr size_t mostValues = 1000;
         for (const float value : target.DataArrays[DataZ]) {
             if (!(value > 0) || values.size() == mostValues)
                 break;
@@ -41,22 +30,30 @@ public:
     {
         const StateGuard guard(dc);
         const COLORREF line = chart.WorkingColors.GraphForeColor, back = chart.WorkingColors.GraphBackColor;
+        const int gridLines = chart.WorkingPlotSet.GridLines;
         dc.SelectFont(chart.CreateChartFont(labelSize, chart.WorkingStyle.LabelFont));
         dc.SelectPen(GridPen(chart.GridLineStyle, chart.LineWidths, line));
         dc.SelectBrush(back == Transparent ? Brush::Hollow() : Brush::Solid(back));
         dc.SetBkMode(TRANSPARENT);
-        dc.Ellipse(grid.left, grid.top, grid.right, grid.bottom);
-        if (ShowsReactances()) {
+        dc.Ellipse(disc.left, disc.top, disc.right, disc.bottom);
+        // The choices count the rings as those of a Y axis and the arcs as those of an X axis.
+        if (ShowsXGrid(gridLines)) {
             DrawMiddleLines();
             for (const double value : values) {
                 DrawReactance(value);
                 DrawReactance(-value);
             }
         }
-        if (ShowsResistances())
-            DrawResistances();
-        const COLORREF numbers = chart.LeftAxis[0].Color;
-        chart.SetTextColor(dc, numbers == Transparent ? line : numbers);
+        if (ShowsYGrid(gridLines)) {
+            for (const double value : values)
+                DrawResistance(value);
+            if (chart.WorkingPlotSet.GridInFront) {
+                SetNumberColor(chart.XAxis);
+                for (const double value : values)
+                    WriteResistance(value);
+            }
+        }
+        SetNumberColor(chart.LeftAxis[0]);
         for (const double value : values) {
             WriteReactance(value);
             WriteReactance(-value);
@@ -64,74 +61,77 @@ public:
     }
 
 private:
-    static constexpr size_t mostValues = 1000;
-    enum { ResistancesOnly = 1, ReactancesOnly = 2 };
-    bool ShowsResistances() const { return gridLines == AllGridLines || gridLines == ResistancesOnly; }
-    bool ShowsReactances() const { return gridLines == AllGridLines || gridLines == ReactancesOnly; }
-
-    POINT At(const Meeting &place) const
+    static CharSize LabelSize(const PGraph &chart)
     {
-        const double x = place.Inward * across, y = place.Up * down;
-        return mirrored ? POINT{TruncToInt(end.x + x), TruncToInt(end.y + y)}
-                        : POINT{TruncToInt(end.x - x), TruncToInt(end.y - y)};
+        constexpr int legible = 8;
+        const float factor = chart.FixedFontSize ? 0.95f : 0.85f;
+        const CharSize size = {Scaled(chart.PolarLabelSize.Height, factor), Scaled(chart.PolarLabelSize.Width, factor)};
+        return size.Height < legible ? chart.PolarLabelSize : size;
+    }
+
+    POINT At(double resistance, double reactance) const
+    {
+        const PolarPlaces::Place place = places.At({resistance, reactance});
+        return {TruncToInt(place.X), TruncToInt(place.Y)};
     }
 
     void DrawMiddleLines()
     {
-        const int x = (grid.left + grid.right) / 2;
         if (chart.SmithCenterLines > 0) {
-            dc.MoveTo(grid.left, end.y);
-            dc.LineTo(grid.right, end.y);
+            dc.MoveTo(disc.left, middle.y);
+            dc.LineTo(disc.right, middle.y);
         }
         if (chart.SmithCenterLines > 1) {
-            dc.MoveTo(x, grid.top);
-            dc.LineTo(x, grid.bottom);
+            dc.MoveTo(middle.x, disc.top);
+            dc.LineTo(middle.x, disc.bottom);
         }
+    }
+
+    // All rings touch the disc where it stands for an open line.
+    void DrawResistance(double value)
+    {
+        const int width = TruncToInt(std::round(across / (value + 1))), height = TruncToInt(std::round(down / (value + 1)));
+        const int left = isMirrored ? disc.left : disc.right - 1 - 2 * width;
+        const POINT start = {disc.right, middle.y};
+        dc.Arc({left, middle.y - height, left + 2 * width + 1, middle.y + height + 1}, start, start);
     }
 
     // Arcs end at a ring of higher resistance, so that they do not fill the end that they share.
-    double LastResistance(double value) const
+    double LastResistance(double reactance) const
     {
         constexpr double farAway = 10000;
-        value = std::abs(value);
         if (!chart.SmithDetail)
             return farAway;
-        return value < 1 ? 3 : value < 2 ? 5 : value < 5 ? 10 : farAway;
+        return reactance < 1 ? 3 : reactance < 2 ? 5 : reactance < 5 ? 10 : farAway;
     }
 
+    // Steps along the arc, because circles of small reactances are too large for metafiles.
     void DrawReactance(double value)
     {
-        constexpr double farthest = 32000;
-        const double x = across / std::abs(value), y = down / std::abs(value);
-        if (2 * x > farthest || 2 * y > farthest) // as straight as the middle line
-            return;
-        const bool above = (value > 0) != mirrored;
-        const int middle = above ? -TruncToInt(y) : TruncToInt(y);
-        const RECT circle = {end.x - TruncToInt(x), end.y + middle - TruncToInt(y), end.x + TruncToInt(x),
-                             end.y + middle + TruncToInt(y)};
-        const POINT rim = At(Meet(0, value)), inner = At(Meet(LastResistance(value), value));
-        const bool rimFirst = above != mirrored; // arcs run counter-clockwise
-        dc.Arc(circle, rimFirst ? rim : inner, rimFirst ? inner : rim);
+        const double size = std::abs(value), radius = across / size;
+        // Half the angle between a resistance and the shared end, seen from the middle of the circle
+        const double first = std::atan(size), last = std::atan(size / (LastResistance(size) + 1));
+        const double longestStep = std::max(std::sqrt(2 * radius), 1.0); // within a quarter of a unit from the circle
+        const int steps = std::max(TruncToInt(2 * (first - last) * radius / longestStep), 1);
+        std::vector<POINT> points;
+        for (int i = 0; i <= steps; ++i)
+            points.push_back(At(size / std::tan(first + (last - first) * i / steps) - 1, value));
+        dc.Polyline(points);
     }
 
-    void DrawResistances()
+    void SetNumberColor(const AxisScale &scale)
     {
-        const COLORREF numbers = chart.XAxis.Color;
-        chart.SetTextColor(dc, numbers == Transparent ? chart.WorkingColors.GraphForeColor : numbers);
-        for (const double value : values) {
-            const int width = TruncToInt(2 * across / (value + 1)), height = TruncToInt(down / (value + 1));
-            const RECT ring = mirrored ? RECT{end.x, end.y - height, end.x + width, end.y + height}
-                                       : RECT{end.x - width, end.y - height, end.x, end.y + height};
-            dc.Arc(ring, end, end);
-        }
-        if (!chart.WorkingPlotSet.GridInFront)
-            return;
-        for (const double value : values)
-            WriteResistance(value);
+        chart.SetTextColor(dc, scale.Color == Transparent ? chart.WorkingColors.GraphForeColor : scale.Color);
     }
-
-    static int DecimalsOfValue(double value) { return value == std::floor(value) ? 0 : 1; }
-
+    static int DecimalsOfValue(double value)
+    {
+        constexpr int most = 3;
+        constexpr double nearly = 1e-4;
+        int decimals = 0;
+        for (; decimals < most && std::abs(value - std::round(value)) > nearly; value *= 10)
+            ++decimals;
+        return decimals;
+    }
     int WidthOf(const std::string &text) const
     {
         return chart.MeasureTextWidth({labelSize, chart.WorkingStyle.LabelFont, text});
@@ -143,32 +143,28 @@ private:
         constexpr int resistances = 0;
         const std::string text =
             GridLabel(chart, value, DecimalsOfValue(value), resistances, chart.LeftAxis[0].CustomNumbers != 0);
-        const POINT at = At(Meet(value, 0));
-        const int half = WidthOf(text) / 2, gap = labelSize.Width / 2;
-        const RECT area = {at.x - half - gap, at.y - labelSize.Height / 2, at.x + half + gap, at.y + labelSize.Height / 2};
-        if (Reserve(area))
-            DrawGridLabel(chart, dc, {at.x, area.top}, TA_CENTER | TA_TOP, text, true);
+        const POINT at = At(value, 0);
+        const int half = WidthOf(text) / 2 + labelSize.Width * 3 / 4, top = at.y - labelSize.Height / 2;
+        if (Reserve({at.x - half, top, at.x + half, top + labelSize.Height}))
+            DrawGridLabel(chart, dc, {at.x, top}, TA_CENTER | TA_TOP, text, true);
     }
 
     void WriteReactance(double value)
     {
         constexpr int reactances = 2;
-        const std::string text =
-            GridLabel(chart, value, DecimalsOfValue(value), reactances, chart.XAxis.CustomNumbers != 0);
-        const POINT at = At(Meet(0, value));
-        const int width = WidthOf(text), height = labelSize.Height, middle = (grid.left + grid.right) / 2;
-        const int x = at.x < middle ? at.x - width : at.x, y = at.y < end.y ? at.y - height : at.y;
+        const double size = std::abs(value);
+        const std::string text = GridLabel(chart, size, DecimalsOfValue(size), reactances,
+                                           chart.XAxis.CustomNumbers != 0, value < 0);
+        const POINT at = At(0, value);
+        const int width = WidthOf(text), height = labelSize.Height;
+        const int x = at.x < middle.x ? at.x - width : at.x, y = at.y < middle.y ? at.y - height : at.y;
         if (Reserve({x, y, x + width, y + height}))
             DrawGridLabel(chart, dc, {x, y}, TA_LEFT | TA_TOP, text, false);
     }
 
     bool Reserve(const RECT &area)
     {
-        const auto meets = [&area](const RECT &other) {
-            return area.left < other.right && other.left < area.right && area.top < other.bottom &&
-                   other.top < area.bottom;
-        };
-        if (std::any_of(taken.begin(), taken.end(), meets))
+        if (std::any_of(taken.begin(), taken.end(), [&](const RECT &other) { return HasArea(Intersection(area, other)); }))
             return false;
         taken.push_back(area);
         return true;
@@ -176,11 +172,11 @@ private:
 
     PGraph &chart;
     DeviceContext &dc;
-    const RECT grid;
-    const bool mirrored;
-    const POINT end; // where all rings meet
-    const double across, down;
-    const int gridLines;
+    const PolarPlaces places;
+    const RECT disc;
+    const bool isMirrored;
+    const POINT middle;
+    const double across, down; // from the middle to the line around the disc
     const CharSize labelSize;
     std::vector<double> values;
     std::vector<RECT> taken; // by numbers

@@ -1,8 +1,9 @@
 #include "types/polar/StackedPolar.h"
 
 #include "chart/Rounding.h"
+#include "chart/text/Parts.h"
 #include "graph2d/core/ScaleRange.h"
-#include "graph2d/plot/PlaceMap.h"
+#include "graph2d/plot/PolarPlaces.h"
 #include "types/polar/GridTexts.h"
 #include "types/polar/PolarLayout.h"
 
@@ -13,31 +14,31 @@ namespace {
 class StackedPolar {
 public:
     StackedPolar(PGraph &target, DeviceContext &context)
-        : chart(target), dc(context), subsets(target.VisibleAxisSubsets[0]), widest(StackedBarWidth(target)),
-          sums(size_t(target.VisiblePointList->GetSize()))
+        : chart(target), dc(context), places(target, AxisSide::Left), subsets(target.VisibleAxisSubsets[0]),
+          widest(StackedBarWidth(target)), sums(size_t(target.VisiblePointList->GetSize()))
     {
     }
 
     void Draw()
     {
         const StateGuard guard(dc);
+        const COLORREF text = chart.LeftAxis[0].Color;
         dc.SelectFont(chart.CreateChartFont(chart.PolarLabelSize, chart.WorkingStyle.LabelFont));
-        chart.SetTextColor(dc, chart.WorkingColors.DeskForeColor);
-        dc.SetBkMode(TRANSPARENT);
-        int shown = 0;
+        chart.SetTextColor(dc, text == Transparent ? chart.WorkingColors.GraphForeColor : text);
+        int entry = 0;
         for (int place = 0; place < subsets.GetSize() && !chart.DrawingAbortRequest; ++place) {
-            if (chart.SpecialSubsetLists[0].Contains(subsets[place]))
+            const int subset = int(subsets[place]);
+            if (chart.SpecialSubsetLists[0].Contains(uint32_t(subset)))
                 continue;
             const COLORREF color = chart.ColorInBand(0, place, MonochromeRule::Shades);
-            constexpr COLORREF white = 0xFFFFFF;
-            const bool invisible = chart.WorkingStyle.ViewingStyle != InColor && color == white;
-            dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, invisible ? 0 : color});
+            constexpr COLORREF white = 0xFFFFFF, black = 0;
+            const bool isPaper = chart.WorkingStyle.ViewingStyle != InColor && color == white;
+            dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, isPaper ? black : color});
             dc.SelectBrush(Brush::Solid(color));
             const double half = HalfWidth(place);
             if (chart.ShowLegend)
-                DrawKey(int(subsets[place]), shown, half);
-            DrawBars(int(subsets[place]), half);
-            ++shown;
+                DrawKeyEntry(subset, entry++, half);
+            DrawBars(subset, half);
         }
     }
 
@@ -45,72 +46,82 @@ private:
     // Later subsets are wider, so that all stay visible where they meet; the first one is a line.
     double HalfWidth(int place) const
     {
-        return subsets.GetSize() > 1 ? double(place) / (subsets.GetSize() - 1) * widest : 0;
+        return place == 0 ? 0 : double(place) / std::max(chart.SubsetCount - 1, 1) * widest;
     }
 
     void DrawBars(int subset, double half)
     {
-        const SubsetAxes axes = chart.AxesOfSubset(0, subset);
-        const PlaceMap map(chart, 0, axes);
         for (size_t i = 0; i < sums.size() && !chart.DrawingAbortRequest; ++i) {
             const int cell = chart.Cell(subset, int((*chart.VisiblePointList)[int(i)]));
-            const double angle = chart.XAt(cell), value = chart.YAt(cell);
-            if (value == chart.NullValue || !(value >= 0) || !(value < LargestValue) || !(std::abs(angle) < LargestValue))
+            const double angle = chart.XAt(cell), value = chart.YAt(cell), low = chart.LeftDrawn[0].Min;
+            if (value == chart.NullValue || !(value >= 0 && value < LargestValue) || !(std::abs(angle) < LargestValue))
                 continue;
-            const POINT inner = map.At(angle, sums[i]), outer = map.At(angle, sums[i] += value);
-            // Across the line from the middle
-            const double x = outer.x - Center().x, y = outer.y - Center().y, length = std::hypot(x, y);
-            const POINT side = length > 0 ? POINT{TruncToInt(-y / length * half), TruncToInt(x / length * half)} : POINT{};
-            DrawBar(inner, outer, side);
+            const PolarPlaces::Place inner = places.At({angle, sums[i] - low}), middle = places.Center();
+            sums[i] += value;
+            const PolarPlaces::Place outer = places.At({angle, sums[i] - low});
+            const double x = outer.X - middle.X, y = outer.Y - middle.Y, length = std::hypot(x, y);
+            if (length > 0)
+                DrawBar(Rounded(inner), Rounded(outer), Rounded({-y / length * half, x / length * half}));
         }
     }
-    POINT Center() const
-    {
-        const RECT &grid = chart.PlotRect;
-        return {(grid.left + grid.right) / 2, (grid.top + grid.bottom) / 2};
-    }
+    static POINT Rounded(const PolarPlaces::Place &place) { return {TruncToInt(place.X), TruncToInt(place.Y)}; }
 
-    void DrawBar(POINT inner, POINT outer, POINT side)
+    // `side` leads from the line between the ends to the edge of the bar.
+    void DrawBar(POINT from, POINT to, POINT side)
     {
         if (side.x == 0 && side.y == 0) {
-            dc.MoveTo(inner.x, inner.y);
-            dc.LineTo(outer.x, outer.y);
+            dc.MoveTo(from.x, from.y);
+            dc.LineTo(to.x, to.y);
             return;
         }
-        const POINT corners[] = {{outer.x - side.x, outer.y - side.y},
-                                 {outer.x + side.x, outer.y + side.y},
-                                 {inner.x + side.x, inner.y + side.y},
-                                 {inner.x - side.x, inner.y - side.y}};
+        const POINT corners[] = {{to.x - side.x, to.y - side.y},
+                                 {to.x + side.x, to.y + side.y},
+                                 {from.x + side.x, from.y + side.y},
+                                 {from.x - side.x, from.y - side.y}};
         dc.Polygon(corners);
     }
 
-    // Samples as long as the grid allows, as wide as the bars, each with the name of its subset.
-    void DrawKey(int subset, int index, double half)
+    // The samples make one long bar beside or below the grid; each ends at the name of its subset.
+    void DrawKeyEntry(int subset, int entry, double half)
     {
-        constexpr int tallest = 3; // text heights
         const RECT &grid = chart.PlotRect;
         const CharSize text = chart.PolarLabelSize;
-        const std::string name = chart.SubsetLabels.GetLabel(subset);
-        const int count = std::max(subsets.GetSize(), 1), width = TruncToInt(half);
+        const int count = std::max(chart.SubsetCount, 1), width = TruncToInt(half);
         if (IsKeyBeside(chart)) {
-            const int step = std::min<int>((grid.bottom - grid.top) / count, tallest * text.Height);
-            const int x = grid.right + chart.DegreeLabelWidth + 2 * text.Width + widest, y = grid.top + index * step;
+            const int step = (grid.bottom - grid.top) / count, y = grid.top + entry * step;
+            const int x = grid.right + chart.DegreeLabelWidth + 2 * text.Width + widest / 2;
             DrawBar({x, y}, {x, y + step}, {width, 0});
-            DrawGridLabel(chart, dc, {x + widest + text.Width, y + (step - text.Height) / 2}, TA_LEFT | TA_TOP, name, false);
+            WriteName(subset, {x + widest + text.Width, y + step}, TA_LEFT | TA_BOTTOM, chart.StackedLegendTextWidth);
             return;
         }
-        const int step = (grid.right - grid.left) / count;
-        const int x = grid.left + index * step, y = grid.bottom + 9 * text.Height / 2 + widest;
+        const int step = (grid.right - grid.left) / count, x = grid.left + entry * step;
+        const int y = grid.bottom + 9 * text.Height / 2 + widest / 2;
         DrawBar({x, y}, {x + step, y}, {0, width});
         // Long names stand above and below in turn.
-        const bool above = step < chart.StackedLegendTextWidth && index % 2 == 0;
-        DrawGridLabel(chart, dc, {x + step / 2, above ? y - widest - text.Height : y + widest}, TA_CENTER | TA_TOP, name, false);
+        const bool inTurn = step < chart.StackedLegendTextWidth, isAbove = inTurn && entry % 2 == 0;
+        WriteName(subset, {x + step, isAbove ? y - widest - text.Height : y + widest + text.Height / 2}, TA_RIGHT | TA_TOP,
+                  std::min(inTurn ? 2 * step : step, x + step - chart.GraphRect.left) - text.Width);
+    }
+
+    void WriteName(int subset, POINT at, unsigned alignment, int room)
+    {
+        const auto fits = [&](const std::string &text) {
+            return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text}) <= room;
+        };
+        std::string name = chart.SubsetLabels.GetLabel(subset);
+        if (!fits(name)) {
+            while (!name.empty() && !fits(name + "..."))
+                name = CutText(name, name.size() - 1);
+            name += "...";
+        }
+        DrawGridLabel(chart, dc, at, alignment, name, false);
     }
 
     PGraph &chart;
     DeviceContext &dc;
+    const PolarPlaces places;
     const NCUIntArray &subsets;
-    const int widest;
+    const int widest;         // half the width of the widest bar
     std::vector<double> sums; // of each point so far
 };
 
