@@ -103,6 +103,9 @@ enum {
 /* bits of the answer to WM_GETDLGCODE */
 enum { DLGC_WANTARROWS = 1, DLGC_WANTTAB = 2, DLGC_WANTALLKEYS = 4, DLGC_WANTMESSAGE = 4, DLGC_WANTCHARS = 0x80 };
 
+/* CreateDCA: a DEVMODEA says which of its fields count */
+enum { DM_ORIENTATION = 1, DMORIENT_PORTRAIT = 1, DMORIENT_LANDSCAPE = 2 };
+
 /* GlobalAlloc */
 enum { GMEM_FIXED = 0, GMEM_MOVEABLE = 2, GMEM_ZEROINIT = 0x40 };
 

@@ -32,6 +32,7 @@ typedef int32_t HWND, HDC, HBITMAP, HGDIOBJ, HRGN, HMENU, HCURSOR, HMETAFILE, HG
 typedef struct { LONG x, y; } POINT;
 typedef struct { LONG left, top, right, bottom; } RECT;
 typedef struct { HWND hwnd; UINT message; WPARAM wParam; LPARAM lParam; DWORD time; POINT pt; } MSG;
+typedef struct { DWORD dmFields; int16_t dmOrientation; } DEVMODEA;
 typedef LRESULT (*WNDPROC)(HWND, UINT, WPARAM, LPARAM);
 typedef struct { UINT style; WNDPROC lpfnWndProc; const char *lpszClassName; } WNDCLASSA;
 
@@ -67,6 +68,9 @@ HDC GetDC(HWND window);
 int ReleaseDC(HWND window, HDC dc);
 HDC CreateCompatibleDC(HDC dc);
 BOOL DeleteDC(HDC dc);
+/* A printer for QCprintgraph. The device "PDF" writes the file that `output` names. The driver is not used; the
+   mode may be null. */
+HDC CreateDCA(const char *driver, const char *device, const char *output, const DEVMODEA *mode);
 HBITMAP CreateCompatibleBitmap(HDC dc, int width, int height);
 HGDIOBJ SelectObject(HDC dc, HGDIOBJ object);
 BOOL DeleteObject(HGDIOBJ object);

@@ -5,6 +5,7 @@
 #include "graph2d/BaseGrph.h"
 #include "output/Metafiles.h"
 #include "output/Pictures.h"
+#include "output/Printing.h"
 
 #include <cmath>
 
@@ -271,20 +272,10 @@ int QClaunchpopupmenu(int chart, const POINT *point)
                      [point](RBaseEnt &c) { return point && c.AllowPopupMenu && c.ShowPopupMenu(*point); });
 }
 
-// The printer. There is no writer for it yet, so it fails as it does without a device.
-
-namespace {
-
-int FailWithoutDevice(int chart)
+int QCprintgraph(int chart, HDC printer, int width, int height, int orientation)
 {
-    return withChart(chart, 0, [](RBaseEnt &) { return false; });
-}
-
-} // namespace
-
-int QCprintgraph(int chart, HDC, int, int, int)
-{
-    return FailWithoutDevice(chart);
+    return withChart(chart, 0,
+                     [=](RBaseEnt &c) { return PrintGraph(c, printer, {width, height}, orientation); });
 }
 
 // Queries

@@ -191,6 +191,10 @@ TEST_F(GraphExports, LeaveTheImageAsItWas)
             EXPECT_TRUE(look() == before);
             EXPECT_EQ(QCcopymetatofile(chart.Handle, pair, name.c_str()), 1);
             EXPECT_TRUE(look() == before);
+            const HDC printer = CreateDCA(nullptr, "PDF", name.c_str(), nullptr);
+            EXPECT_EQ(QCprintgraph(chart.Handle, printer, size.Width, size.Height, 0), 1);
+            DeleteDC(printer);
+            EXPECT_TRUE(look() == before);
         }
         chart.Chart().ResetImage(ImageAction::LegendAndData, c.Image);
         EXPECT_TRUE(look() == before) << "a quick update has the other layers";

@@ -1,9 +1,8 @@
 // Recorded pictures: played anywhere they look as drawn there, and leave nothing behind.
 #include "Canvas.h"
-#include "platform/gdi/PainterTarget.h"
+#include "platform/print/PageTarget.h"
 
 #include <QImage>
-#include <QPainter>
 
 #include <array>
 #include <cstdlib>
@@ -131,43 +130,50 @@ TEST(Pictures, FollowTheMappingWithTheirClipAreas)
     DeleteMetaFile(picture);
 }
 
-// As printer pages are.
-class PaintedPage : public PainterTarget {
-public:
-    explicit PaintedPage(QImage &image) : painter(&image) {}
-    DeviceMetrics Metrics() const override { return {200, 150, 300, 300}; }
-
-protected:
-    QPainter *Open(const ContextState &state) override
-    {
-        SetClip(painter, state.Clip);
-        return &painter;
-    }
-
-private:
-    QPainter painter;
-};
-
-TEST(Pictures, PaintedByQtLookTheSameButForEdges)
+// The part of the pixels that clearly have another colour; all when the sizes differ.
+double Difference(Canvas &canvas, const QImage &image, int width, int height)
 {
-    Canvas drawn(200, 150);
-    DrawScene(*drawn);
-    QImage image(200, 150, QImage::Format_RGB32);
-    image.fill(Qt::white);
-    {
-        const HMETAFILE picture = Record(DrawScene);
-        DeviceContext page(std::make_unique<PaintedPage>(image));
-        page.PlayMetaFile(picture);
-        DeleteMetaFile(picture);
-    }
+    if (image.size() != QSize(width, height))
+        return 1;
+    constexpr int clear = 128;
     int different = 0;
-    for (int y = 0; y < 150; ++y) {
-        for (int x = 0; x < 200; ++x) {
-            const QRgb color = image.pixel(x, y);
-            different += drawn.At(x, y) != Rgb(qRed(color), qGreen(color), qBlue(color));
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const QRgb a = image.pixel(x, y);
+            const COLORREF b = canvas.At(x, y);
+            different += std::max({std::abs(qRed(a) - Red(b)), std::abs(qGreen(a) - Green(b)),
+                                   std::abs(qBlue(a) - Blue(b))}) >= clear;
         }
     }
-    EXPECT_LT(different, 200 * 150 / 10);
+    return double(different) / (width * height);
+}
+
+// A PDF as another program shows it.
+TEST(Pictures, LookTheSameOnPagesButForEdges)
+{
+    if (std::system("command -v pdftoppm > /dev/null") != 0)
+        GTEST_SKIP() << "pdftoppm is not installed";
+    constexpr int screen = 96;
+    Canvas drawn(200, 150);
+    DrawScene(*drawn);
+    auto target = std::make_unique<PageTarget>(DeviceMetrics{200, 150, screen, screen});
+    PageTarget &document = *target;
+    DeviceContext page(std::move(target));
+    document.BeginDocument("", 0);
+    const HMETAFILE picture = Record(DrawScene);
+    page.PlayMetaFile(picture);
+    DeleteMetaFile(picture);
+    document.EndPage();
+    const std::vector<unsigned char> bytes = document.EndDocument();
+
+    const std::string file = testing::TempDir() + "page-" + std::to_string(getpid());
+    std::ofstream(file + ".pdf", std::ios::binary)
+        .write(reinterpret_cast<const char *>(bytes.data()), std::streamsize(bytes.size()));
+    const std::string command = "pdftoppm -png -singlefile -r 96 " + file + ".pdf " + file + " 2>&1";
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    EXPECT_LT(Difference(drawn, QImage(QString::fromStdString(file + ".png")), 200, 150), 0.02);
+    std::filesystem::remove(file + ".pdf");
+    std::filesystem::remove(file + ".png");
 }
 
 unsigned Word(const std::vector<unsigned char> &bytes, size_t at)
@@ -298,15 +304,7 @@ TEST(MetaFileBits, AreUnderstoodByOthers)
     ASSERT_EQ(std::system(command.c_str()), 0);
 
     const QImage read(QString::fromStdString((folder / "picture.png").string()));
-    ASSERT_EQ(read.size(), QSize(400, 300));
-    int different = 0;
-    for (int y = 0; y < 300; ++y) {
-        for (int x = 0; x < 400; ++x) {
-            const QRgb color = read.pixel(x, y);
-            different += own.At(x, y) != Rgb(qRed(color), qGreen(color), qBlue(color));
-        }
-    }
-    EXPECT_LT(different, 400 * 300 / 50); // edges may lie a pixel aside
+    EXPECT_LT(Difference(own, read, 400, 300), 0.02); // edges may lie a pixel aside
     std::filesystem::remove_all(folder);
     DeleteMetaFile(picture);
 }

@@ -5,9 +5,6 @@
 #include "platform/gdi/Stretching.h"
 #include "platform/gdi/Surface.h"
 
-#include <QImage>
-#include <QPainter>
-
 #include <cmath>
 #include <utility>
 
@@ -29,16 +26,6 @@ RECT Common(const RECT &a, const RECT &b)
 {
     return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
             std::min(a.bottom, b.bottom)};
-}
-
-QRect ToQt(const RECT &rect)
-{
-    return {QPoint(rect.left, rect.top), QPoint(rect.right - 1, rect.bottom - 1)};
-}
-
-QColor ToQt(COLORREF color)
-{
-    return {Red(color), Green(color), Blue(color)};
 }
 
 // The colour in the middle of a pixel on the way from one colour to another.
@@ -94,8 +81,7 @@ void DeviceContext::StretchBlt(int x, int y, int width, int height, DeviceContex
         return;
     Surface *own = target->Pixels();
     if (!own) {
-        if (QPainter *painter = target->ImagePainter(*state))
-            painter->drawImage(ToQt(to), pixels->View(), ToQt(from));
+        target->CopyPixels(*state, to, *pixels, from);
         return;
     }
     const POINT size = {to.right - to.left, to.bottom - to.top};
@@ -118,26 +104,18 @@ void DeviceContext::GradientFill(const RECT &rect, COLORREF start, COLORREF end,
     const RECT area = Ordered(state->Map.ToPixels(rect));
     if (!HasPixels(area))
         return;
-    if (Surface *own = target->Pixels()) {
+    if (Surface *own = target->Pixels())
         FillGradient(*own, *state, area, start, end, vertical);
-    } else if (QPainter *painter = target->ImagePainter(*state)) {
-        QLinearGradient gradient(area.left, area.top, vertical ? area.left : area.right,
-                                 vertical ? area.bottom : area.top);
-        gradient.setColorAt(0, ToQt(start));
-        gradient.setColorAt(1, ToQt(end));
-        painter->fillRect(ToQt(area), gradient);
-    }
+    else
+        target->FillGradient(*state, area, start, end, vertical);
 }
 
 void DeviceContext::AlphaFill(const RECT &rect, COLORREF color, int alpha)
 {
     const RECT area = Ordered(state->Map.ToPixels(rect));
     alpha = std::clamp(alpha, 0, 255);
-    if (Surface *own = target->Pixels()) {
+    if (Surface *own = target->Pixels())
         Raster(*own, *state, 1).FillPartly(area, color, alpha);
-    } else if (QPainter *painter = target->ImagePainter(*state)) {
-        QColor translucent = ToQt(color);
-        translucent.setAlpha(alpha);
-        painter->fillRect(ToQt(area), translucent);
-    }
+    else
+        target->FillPartly(*state, area, color, alpha);
 }

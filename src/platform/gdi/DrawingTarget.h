@@ -9,7 +9,6 @@
 #include <span>
 #include <string_view>
 
-class QPainter;
 class Surface;
 
 // From logical units to pixels.
@@ -83,7 +82,12 @@ public:
     virtual bool IsRecording() const { return false; }
     // The pixels themselves, when there are any.
     virtual Surface *Pixels() { return nullptr; }
-    // Without them, a painter set up for the clip area takes bitmaps, gradients and translucent areas. Null
-    // while a picture is recorded.
-    virtual QPainter *ImagePainter(const ContextState &) { return nullptr; }
+    // Without them, a target takes bitmaps, gradients and translucent areas in ways of its own. A recording
+    // leaves them out. All places are pixels.
+    virtual void CopyPixels(const ContextState &, const RECT &to, Surface &source, const RECT &from) {}
+    virtual void FillGradient(const ContextState &, const RECT &area, COLORREF start, COLORREF end,
+                              bool vertical)
+    {
+    }
+    virtual void FillPartly(const ContextState &, const RECT &area, COLORREF color, int cover) {} // of 255
 };

@@ -158,7 +158,9 @@ const Typeface &OpenTypeface(FcPattern *font, const FaceName &name)
     auto face = std::make_unique<Typeface>();
     face->IsSlanted = isSlanted;
     face->IsThickened = isThickened;
-    if (!Works(FT_New_Face(FreeType(), std::get<0>(key).c_str(), index, &face->File)))
+    face->FileName = std::get<0>(key);
+    face->Index = index;
+    if (!Works(FT_New_Face(FreeType(), face->FileName.c_str(), index, &face->File)))
         return *none;
     SetReferenceSize(*face);
     MeasureLines(*face);
@@ -196,7 +198,7 @@ FT_Outline *LoadOutline(const Typeface &face, uint32_t glyph, double size, bool 
     if (face.IsThickened)
         Works(FT_Outline_Embolden(outline, std::lround(size * Unit / 24)));
     if (face.IsSlanted) {
-        constexpr FT_Matrix slope = {0x10000, 0x10000 / 5, 0, 0x10000};
+        constexpr FT_Matrix slope = {0x10000, FT_Fixed(0x10000 * SlantOfLetters), 0, 0x10000};
         FT_Outline_Transform(outline, &slope);
     }
     return outline->n_points > 0 ? outline : nullptr;

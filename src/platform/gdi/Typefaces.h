@@ -11,6 +11,9 @@ struct FT_FaceRec_;
 struct FT_Outline_;
 struct _FcFontSet;
 
+// How far upright letters lean for a slanted face.
+constexpr double SlantOfLetters = 0.2;
+
 // One face: a family in one weight and slope. Lengths are fractions of the em, the nominal size of a font.
 struct Typeface {
     Typeface() = default;
@@ -19,6 +22,8 @@ struct Typeface {
     Typeface &operator=(const Typeface &) = delete;
 
     FT_FaceRec_ *File = nullptr; // null when the machine has no font: texts have a size but no letters
+    std::string FileName;
+    int Index = 0; // in the file
     bool IsSlanted = false;      // the file has upright letters only
     bool IsThickened = false;    // it has thin ones only
 
