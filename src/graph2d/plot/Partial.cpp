@@ -1,5 +1,5 @@
 // Draws a range of points over the picture that the window shows, so that growing data need no new image.
-#include "chart/image/KeptSurface.h"
+#include "chart/image/PartialImage.h"
 #include "graph2d/plot/PlotCore.h"
 
 namespace {
@@ -71,25 +71,13 @@ bool BaseGrph::PartialResetImage(int firstPoint, int pointCount)
     if (BuildInProgress || !Drawable || !VisiblePointList)
         return true;
     CheckSizes();
-    const int first = std::clamp(firstPoint, 0, PointCount);
-    const int end = int(std::clamp<int64_t>(int64_t(firstPoint) + pointCount, first, PointCount));
-
-    // A window that has not painted the image yet, or keeps no picture, builds it again with the new points.
-    KeptSurface surface(MemoryDC, MemoryBitmap);
-    const bool isShown = surface.Context() && !ImageChanged;
-    if (HasWindow() && !isShown) {
-        NeedsResetImage = 1;
-        return true;
-    }
-    if (DeviceContext *dc = surface.Context()) {
-        const RECT client = GetChartClientRect();
-        MapImage(*dc, {client.right, client.bottom});
-        PartialRedraw redraw(*this, *dc, first, end);
+    const PointRange points = CutToPoints(*this, firstPoint, pointCount);
+    DrawOverPicture(*this, [&](DeviceContext &dc, const RECT &client) {
+        PartialRedraw redraw(*this, dc, points.First, points.End);
         for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
-            ClipToBand(*dc, position, client);
+            ClipToBand(dc, position, client);
             redraw.DrawBand(position);
         }
-    }
-    ImageChanged = NeedsReinitialize = NeedsResetImage = 0;
+    });
     return true;
 }

@@ -1,6 +1,8 @@
 // The image of a 3-D chart: the box with its axes around the data, from the back to the front.
 #include "chart/ChartCall.h"
+#include "chart/Rounding.h"
 #include "chart/image/BuildFrame.h"
+#include "chart/image/PartialImage.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxGrid.h"
 #include "types/graph3d/BoxRanges.h"
@@ -29,6 +31,11 @@ RECT RoomForBox(const SGraph3D &chart)
     const int beside = std::min(texts.Beside, mostAcross);
     return {graph.left + beside, graph.top + std::min(texts.Above, mostDown), graph.right - beside,
             graph.bottom - std::min(texts.Below, mostDown)};
+}
+
+BoxView ViewOf(const SGraph3D &chart)
+{
+    return {chart.RotationAngle, chart.ViewingHeight, chart.ProjectionDepth, RoomForBox(chart)};
 }
 
 bool ShowsBox(const BoxScene &scene)
@@ -111,11 +118,32 @@ bool SGraph3D::ResetImage(ImageAction action, Extent size)
         FollowViewSettings(*this);
     const auto draw = [this](DeviceContext &dc) {
         const bool moves = (RotationAnimating || InteractiveScrolling) && !ExportImageFlag;
-        DrawScene(
-            {*this, dc, BoxView(RotationAngle, ViewingHeight, ProjectionDepth, RoomForBox(*this)), moves});
+        DrawScene({*this, dc, ViewOf(*this), moves});
     };
     return BuildSceneImage(*this, action, size,
                            {.LayOut = [this] { return LayOutLegend3D(*this), true; },
                             .Draw = draw,
                             .DrawLegend = [this] { DrawLegend3D(*this); }});
+}
+
+bool SGraph3D::PartialResetImage(int firstPoint, int pointCount)
+{
+    if (BuildInProgress || !Drawable)
+        return true;
+    CheckSizes();
+    if (PolyMode != Scatter) {
+        NeedsReinitialize = NeedsResetImage = 1;
+        return true;
+    }
+    const PointRange points = CutToPoints(*this, firstPoint, pointCount);
+    DrawOverPicture(*this, [&](DeviceContext &dc, const RECT &client) {
+        const RECT &graph = GraphRect;
+        const auto across = [&](int x) { return MapExtent(x, LogicalExtent.Width, client.right); };
+        const auto down = [&](int y) { return MapExtent(y, LogicalExtent.Height, client.bottom); };
+        if (!DataClippingOff)
+            dc.SetClipRect({across(graph.left), down(graph.top), across(graph.right), down(graph.bottom)});
+        DrawScatter({*this, dc, ViewOf(*this), false}, points.First, points.End);
+        dc.RemoveClip();
+    });
+    return true;
 }

@@ -33,6 +33,8 @@ public:
 
     // Also starts or stops the timer that turns the box.
     bool ResetImage(ImageAction action, Extent size) override;
+    // Adds scattered points to the picture; whatever else has new data is built again.
+    bool PartialResetImage(int firstPoint, int pointCount) override;
 
     // Legend (types/graph3d/Legend.cpp)
 

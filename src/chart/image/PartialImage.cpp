@@ -1,0 +1,27 @@
+#include "chart/image/PartialImage.h"
+
+#include "chart/image/KeptSurface.h"
+
+#include <algorithm>
+
+PointRange CutToPoints(const ChartRecord &chart, int first, int count)
+{
+    const int from = std::clamp(first, 0, chart.PointCount);
+    return {from, int(std::clamp<int64_t>(int64_t(first) + count, from, chart.PointCount))};
+}
+
+void DrawOverPicture(RBaseEnt &chart, const std::function<void(DeviceContext &dc, const RECT &client)> &draw)
+{
+    KeptSurface surface(chart.MemoryDC, chart.MemoryBitmap);
+    const bool isShown = surface.Context() && !chart.ImageChanged;
+    if (chart.HasWindow() && !isShown) {
+        chart.NeedsResetImage = 1;
+        return;
+    }
+    if (DeviceContext *dc = surface.Context()) {
+        const RECT client = chart.GetChartClientRect();
+        chart.MapImage(*dc, {client.right, client.bottom});
+        draw(*dc, client);
+    }
+    chart.ImageChanged = chart.NeedsReinitialize = chart.NeedsResetImage = 0;
+}
