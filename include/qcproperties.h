@@ -632,7 +632,7 @@ enum {
     QCP_szaAXISLABELLIST = 3150,            /* per axis: kept for the host */
     QCP_nEXTRAVALUES = 3151,                /* bars run from the Z value to the Y value */
     QCP_nMOUSEPROMPTPLACE = 3152,           /* values under the mouse are written: 1 top right, else top
-                                               left */
+                                               left; PGraph: always there */
     QCP_nAXISSEPARATION = 3153,             /* room between separated axes in percent of the text height,
                                                0-300 [100] */
     QCP_nZOOMBOXINVERT = 3154,              /* the zoom box is an inverted area, not an outline */

@@ -1,6 +1,5 @@
 // What the mouse does on a Graph or an SGraph, beside what all charts have in common.
 #include "chart/interact/Mouse.h"
-#include "chart/interact/Repaint.h"
 #include "graph2d/interact/DataCursor.h"
 #include "graph2d/interact/Drags.h"
 #include "graph2d/interact/Prompts.h"
@@ -19,16 +18,6 @@ bool IsPromptPlace(const BaseGrph &chart, POINT client)
             return true;
     }
     return false;
-}
-
-void ShowMousePrompt(BaseGrph &chart, POINT client)
-{
-    if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly ||
-        !IsPromptPlace(chart, client))
-        return;
-    if (const std::optional<std::string> text = chart.GetPointPromptText(client))
-        DrawOnWindow(chart,
-                     [&](DeviceContext &dc) { DrawPrompt(chart, dc, *text, chart.MousePromptPlace == 1); });
 }
 
 } // namespace
@@ -66,6 +55,7 @@ void BaseGrph::OnMouseMove(int keys, POINT client)
 {
     if (!CurrentDrag)
         FollowWithDataCursor(*this, client);
-    ShowMousePrompt(*this, client);
+    if (IsPromptPlace(*this, client))
+        ShowMousePrompt(*this, client, MousePromptPlace == 1);
     RBaseEnt::OnMouseMove(keys, client);
 }

@@ -1,6 +1,7 @@
 #include "graph2d/interact/Prompts.h"
 
 #include "chart/Rounding.h"
+#include "chart/interact/Repaint.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/PlotCore.h"
 
@@ -170,4 +171,12 @@ void DrawPrompt(const BaseGrph &chart, DeviceContext &dc, const std::string &tex
     else
         dc.TextOut(margin, top, text + blanks);
     dc.SetState(before);
+}
+
+void ShowMousePrompt(BaseGrph &chart, POINT client, bool atRight)
+{
+    if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly)
+        return;
+    if (const std::optional<std::string> text = chart.GetPointPromptText(client))
+        DrawOnWindow(chart, [&](DeviceContext &dc) { DrawPrompt(chart, dc, *text, atRight); });
 }

@@ -11,3 +11,6 @@ std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit un
 
 // Writes a prompt into a corner of the window. It covers a longer one that stood there.
 void DrawPrompt(const BaseGrph &chart, DeviceContext &dc, const std::string &text, bool atRight);
+
+// Does so with the values under the mouse, while the host wants them.
+void ShowMousePrompt(BaseGrph &chart, POINT client, bool atRight);

@@ -1,8 +1,9 @@
-// Zooming into a polar chart: a box with the proportions of the graph is seen as large as the graph.
+// The mouse on a polar chart. Zooming: a box with the proportions of the graph is seen as large as the graph.
 #include "chart/ChartCall.h"
 #include "chart/Rounding.h"
 #include "chart/interact/Drag.h"
 #include "chart/interact/Mouse.h"
+#include "graph2d/interact/Prompts.h"
 #include "types/polar/PGraph.h"
 
 #include <algorithm>
@@ -102,6 +103,13 @@ void PGraph::OnLButtonDown(int keys, POINT client)
 {
     if (AnswersMouse(*this))
         BaseGrph::OnLButtonDown(keys, client);
+}
+
+// Cursors that follow the mouse are for axes that run across and up.
+void PGraph::OnMouseMove(int keys, POINT client)
+{
+    ShowMousePrompt(*this, client, false);
+    RBaseEnt::OnMouseMove(keys, client);
 }
 
 // A zoomed chart has to be shown whole again before the next box.

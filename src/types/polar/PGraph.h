@@ -21,6 +21,7 @@ public:
 
     std::span<const MenuRow> MenuRows() const override;
     void OnLButtonDown(int keys, POINT client) override;
+    void OnMouseMove(int keys, POINT client) override;
     void BeginZoom(int keys, POINT client) override;
 
     // State (types/polar/State.cpp)
