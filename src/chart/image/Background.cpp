@@ -1,5 +1,6 @@
 // What lies behind the image and cannot be recorded in it: gradients, bitmaps and translucent shadows. The
 // image build leaves the areas, painting fills them.
+#include "chart/image/SeeThrough.h"
 #include "chart/RBaseEnt.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
@@ -140,10 +141,7 @@ void RBaseEnt::AddBackgroundRegion(const BackgroundRegion &region)
 
 void RBaseEnt::PaintBackground(DeviceContext &target, const RECT &area)
 {
-    const bool showsThrough =
-        WorkingColors.DeskBackColor == Transparent || WorkingColors.GraphBackColor == Transparent ||
-        (WorkingColors.TableAreaBackColor == Transparent && WorkingStyle.GraphTableDisplay);
-    if (!BitmapGradientStyles || !showsThrough)
+    if (!BitmapGradientStyles || !IsSeeThrough(*this))
         return;
     const StateGuard guard(target);
     const int mapping = target.SetMapMode(MM_TEXT);

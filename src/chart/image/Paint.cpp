@@ -4,6 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/image/KeptSurface.h"
+#include "chart/image/SeeThrough.h"
 #include "chart/interact/Drag.h"
 #include "platform/gdi/Pictures.h"
 
@@ -106,7 +107,8 @@ void RBaseEnt::RenderPicture(DeviceContext &dc, Extent surface, HMETAFILE pictur
 {
     const RECT area = {0, 0, surface.Width, surface.Height};
     dc.SetMapMode(MM_TEXT);
-    dc.FillRect(area, Brush::Solid(0xFFFFFF)); // what stays transparent is white, not the picture before
+    if (!picture || IsSeeThrough(*this)) // what stays transparent is white, not the picture before
+        dc.FillRect(area, Brush::Solid(0xFFFFFF));
     PaintBackground(dc, area);
     MapImage(dc, surface);
     if (picture)
