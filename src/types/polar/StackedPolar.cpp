@@ -43,6 +43,8 @@ public:
     }
 
 private:
+    using Place = PolarPlaces::Place;
+
     // Later subsets are wider, so that all stay visible where they meet; the first one is a line.
     double HalfWidth(int place) const
     {
@@ -56,29 +58,26 @@ private:
             const double angle = chart.XAt(cell), value = chart.YAt(cell), low = chart.LeftDrawn[0].Min;
             if (value == chart.NullValue || !(value >= 0 && value < LargestValue) || !(std::abs(angle) < LargestValue))
                 continue;
-            const PolarPlaces::Place inner = places.At({angle, sums[i] - low}), middle = places.Center();
+            const Place inner = places.At({angle, sums[i] - low}), middle = places.Center();
             sums[i] += value;
-            const PolarPlaces::Place outer = places.At({angle, sums[i] - low});
+            const Place outer = places.At({angle, sums[i] - low});
             const double x = outer.X - middle.X, y = outer.Y - middle.Y, length = std::hypot(x, y);
             if (length > 0)
-                DrawBar(Rounded(inner), Rounded(outer), Rounded({-y / length * half, x / length * half}));
+                DrawBar(inner, outer, {-y / length * half, x / length * half});
         }
     }
-    static POINT Rounded(const PolarPlaces::Place &place) { return {TruncToInt(place.X), TruncToInt(place.Y)}; }
 
     // `side` leads from the line between the ends to the edge of the bar.
-    void DrawBar(POINT from, POINT to, POINT side)
+    void DrawBar(const Place &from, const Place &to, const Place &side)
     {
-        if (side.x == 0 && side.y == 0) {
-            dc.MoveTo(from.x, from.y);
-            dc.LineTo(to.x, to.y);
-            return;
-        }
-        const POINT corners[] = {{to.x - side.x, to.y - side.y},
-                                 {to.x + side.x, to.y + side.y},
-                                 {from.x + side.x, from.y + side.y},
-                                 {from.x - side.x, from.y - side.y}};
-        dc.Polygon(corners);
+        const auto corner = [&](const Place &end, int direction) {
+            return POINT{TruncToInt(end.X + direction * side.X), TruncToInt(end.Y + direction * side.Y)};
+        };
+        const POINT corners[] = {corner(to, -1), corner(to, 1), corner(from, 1), corner(from, -1)};
+        if (side.X == 0 && side.Y == 0)
+            dc.Polyline(std::array{corners[2], corners[1]});
+        else
+            dc.Polygon(corners);
     }
 
     // The samples make one long bar beside or below the grid; each ends at the name of its subset.
@@ -86,21 +85,21 @@ private:
     {
         const RECT &grid = chart.PlotRect;
         const CharSize text = chart.PolarLabelSize;
-        const int count = std::max(chart.SubsetCount, 1), width = TruncToInt(half);
+        const int count = std::max(chart.SubsetCount, 1);
         if (IsKeyBeside(chart)) {
-            const int step = (grid.bottom - grid.top) / count, y = grid.top + entry * step;
+            const int step = (grid.bottom - grid.top) / count, end = grid.top + (entry + 1) * step;
             const int x = grid.right + chart.DegreeLabelWidth + 2 * text.Width + widest / 2;
-            DrawBar({x, y}, {x, y + step}, {width, 0});
-            WriteName(subset, {x + widest + text.Width, y + step}, TA_LEFT | TA_BOTTOM, chart.StackedLegendTextWidth);
+            DrawBar({double(x), double(end - step)}, {double(x), double(end)}, {half, 0});
+            WriteName(subset, {x + widest + text.Width, end}, TA_LEFT | TA_BOTTOM, chart.StackedLegendTextWidth);
             return;
         }
-        const int step = (grid.right - grid.left) / count, x = grid.left + entry * step;
+        const int step = (grid.right - grid.left) / count, end = grid.left + (entry + 1) * step;
         const int y = grid.bottom + 9 * text.Height / 2 + widest / 2;
-        DrawBar({x, y}, {x + step, y}, {0, width});
+        DrawBar({double(end - step), double(y)}, {double(end), double(y)}, {0, half});
         // Long names stand above and below in turn.
         const bool inTurn = step < chart.StackedLegendTextWidth, isAbove = inTurn && entry % 2 == 0;
-        WriteName(subset, {x + step, isAbove ? y - widest - text.Height : y + widest + text.Height / 2}, TA_RIGHT | TA_TOP,
-                  std::min(inTurn ? 2 * step : step, x + step - chart.GraphRect.left) - text.Width);
+        WriteName(subset, {end, isAbove ? y - widest - text.Height : y + widest + text.Height / 2}, TA_RIGHT | TA_TOP,
+                  std::min(inTurn ? 2 * step : step, end - chart.GraphRect.left) - text.Width);
     }
 
     void WriteName(int subset, POINT at, unsigned alignment, int room)
