@@ -546,9 +546,23 @@ const Page pages[] = {
       {"spline", [](int chart) { DrawBy(chart, "Points and Spline", 15); }},
       {"points", [](int chart) { DrawBy(chart, "Points and Line", 17); }},
       {"fit", [](int chart) { DrawBy(chart, "Best Fit Lines", 8); }},
-      {"area", [](int chart) { DrawBy(chart, "Areas", 3); }},
-      {"ribbon", [](int chart) { DrawBy(chart, "Ribbons", 22); }},
-      {"share", [](int chart) { DrawBy(chart, "Areas, Percent", 5); }},
+      {"area",
+       [](int chart) {
+           DrawBy(chart, "Areas", 3);
+           QCnset(chart, QCP_nDATASHADOWS, 0);
+       }},
+      {"ribbon",
+       [](int chart) {
+           DrawBy(chart, "Ribbons", 22);
+           const float gentle[] = {8, 8.5f, 9.5f, 9, 10, 11, 10.5f, 12, 4, 4.5f, 4, 5, 5.5f, 5, 6, 6.5f};
+           QCvset(chart, QCP_faYDATA, gentle, 16);
+           StartAtZero(chart);
+       }},
+      {"share",
+       [](int chart) {
+           DrawBy(chart, "Areas, Percent", 5);
+           QCnset(chart, QCP_nDATASHADOWS, 0);
+       }},
       {"bar", [](int chart) { DrawBy(chart, "Bars", 1); }},
       {"stack", [](int chart) { DrawBy(chart, "Bars, Stacked", 6); }},
       {"horizontal", [](int chart) { DrawBy(chart, "Horizontal Bars", 18); }},

@@ -312,8 +312,8 @@ TEST(Gaps, TakeTheBackgroundInOpaqueModeOnly)
             EXPECT_EQ(canvas.Count(Green1), background * (240 - ink)) << style;
         }
     }
-    // Wider lines and unknown styles are solid.
-    for (const Pen pen : {Pen{Pen::Dash, 3, Red1}, Pen{7, 1, Red1}, Pen{-1, 1, Red1}}) {
+    // Unknown styles are solid.
+    for (const Pen pen : {Pen{7, 1, Red1}, Pen{-1, 1, Red1}}) {
         Canvas canvas(100, 9);
         canvas->SelectPen(pen);
         canvas->MoveTo(0, 4);
@@ -430,6 +430,23 @@ TEST(Figures, RepeatedOnesLookLikeTheFirst)
             EXPECT_EQ(copied.Pixels(), drawn.Pixels()) << "figure " << i << ", pen " << pen.Width;
         }
     }
+}
+
+// Dashes of a wide pen are as wide as its lines, and longer than those of a thin one.
+TEST(Figures, HaveWideDashes)
+{
+    Canvas canvas;
+    canvas->SelectPen({Pen::Dash, 4, Red1});
+    canvas->MoveTo(0, 50);
+    canvas->LineTo(100, 50);
+    canvas->SelectPen({Pen::Dot, 4, Blue1});
+    canvas->MoveTo(20, 0);
+    canvas->LineTo(20, 40);
+    const auto has = [&](int x, int y, COLORREF color) { return canvas->GetPixel(x, y) == color; };
+    EXPECT_TRUE(has(10, 48, Red1) && has(10, 51, Red1) && has(60, 50, Red1));
+    EXPECT_FALSE(has(10, 47, Red1) || has(10, 52, Red1) || has(80, 50, Red1)); // 72 on, 24 off
+    EXPECT_TRUE(has(20, 5, Blue1) && has(20, 30, Blue1));
+    EXPECT_FALSE(has(20, 18, Blue1));
 }
 
 } // namespace

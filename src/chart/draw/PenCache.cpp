@@ -36,7 +36,7 @@ const Tool &Lookup(std::vector<Tool> &table, size_t limit, const Tool &wanted, M
     return *nearest;
 }
 
-// Pens by line type; every other type is a pen style of the platform, one unit wide.
+// Pens by line type; every other type is a pen style of the platform, as wide as a thin line.
 enum class Thickness { Thin, Thick };
 struct LineRule {
     int Type;
@@ -69,7 +69,7 @@ Pen RBaseEnt::LineTypePen(int lineType, COLORREF color) const
     auto rule = std::find_if(std::begin(lineRules), std::end(lineRules),
                              [&](const LineRule &candidate) { return candidate.Type == lineType; });
     if (rule == std::end(lineRules))
-        return {lineType, 1, color};
+        return {lineType, LineTypePen(0, color).Width, color}; // as wide as solid lines
 
     constexpr int largeImage = 2500;
     const int base = rule->Base == Thickness::Thin ? LineWidths.Thin : LineWidths.Thick;

@@ -169,8 +169,8 @@ private:
 
     void DrawBox(int left, int middle, int width, int height)
     {
-        // A very low box would be nothing but outline: it shows the colour instead, if that can be seen.
-        constexpr int leastOutlined = 3;
+        // A low box would be little but outline: it shows the colour instead, if that can be seen.
+        constexpr int leastOutlined = 5;
         height = std::max(height, 1);
         const bool showsColor = height < leastOutlined && sample.Color != BackColor();
         const COLORREF outline = showsColor ? sample.Color : sample.LineColor;

@@ -158,7 +158,7 @@ std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, Monochr
                            .Place = place,
                            .Axes = AxesOfSubset(call.Position, int(subset)),
                            .Color = ColorInBand(call.Position, place, rule),
-                           .OwnColors = !PointColors.IsEmpty() && takesPart(PointColorSubsets, subset),
+                           .OwnColors = !PointColors.IsEmpty() && !(HistogramMode && SubsetsInUse->GetSize() > 1) && takesPart(PointColorSubsets, subset),
                            .OwnSymbols = !PointSymbols.IsEmpty() && takesPart(PointSymbolSubsets, subset)});
     }
     return subsets;
@@ -215,7 +215,8 @@ Extent BaseGrph::SubsetSymbolSize(float tinyPoints) const
                            : PointSize == Large ? 0.007f
                            : PointSize == Tiny  ? tinyPoints
                                                 : 0.0045f;
-    return ScaleToAspect(TruncToInt(float(LogicalExtent.Width) * fraction));
+    const int least = PointSize == Small || PointSize == Tiny ? 1 : 2; // others would be missed in small pictures
+    return ScaleToAspect(std::max(TruncToInt(float(LogicalExtent.Width) * fraction), least));
 }
 
 int BaseGrph::SubsetSymbolSpacing() const

@@ -159,7 +159,10 @@ void Raster::Polyline(std::span<const POINT> points)
     if (pen.LineStyle == Pen::Null || bounds.left >= bounds.right || bounds.top >= bounds.bottom)
         return;
     if (penWidth > 1) {
-        DrawWideLines(points);
+        if (pen.IsDashed())
+            DrawWideDashes(points);
+        else
+            DrawWideLines(points);
         return;
     }
     const Color color = {PixelOf(pen.Color)};
@@ -216,6 +219,37 @@ template <class Ink> void Raster::FollowLines(std::span<const POINT> points, Ink
         ink.Skip(walk.First);
         walk.Paint(surface.Row(walk.At.y) + walk.At.x, stride, ink);
         ink.Skip(walk.Run - walk.Last);
+    }
+}
+
+// The pattern of thin dashes, as much larger as the pen is wider.
+void Raster::DrawWideDashes(std::span<const POINT> points)
+{
+    const Paint paint = PenPaint();
+    const DashPattern &pattern = dashPatterns[tools.Pen.LineStyle - Pen::Dash];
+    const double unit = penWidth;
+    double done = 0; // of the whole way, modulo the pattern
+    for (size_t i = 1; i < points.size(); ++i) {
+        const POINT from = Near(points[i - 1]), to = Near(points[i]);
+        const double width = double(to.x) - from.x, height = double(to.y) - from.y, length = std::hypot(width, height);
+        const auto at = [&](double way) {
+            return POINT{int(std::lround(from.x + width * way / length)), int(std::lround(from.y + height * way / length))};
+        };
+        constexpr double mostPieces = 1e5;
+        if (length / unit > mostPieces)
+            continue;
+        for (double way = 0; way < length;) {
+            unsigned place = unsigned(done / unit) % pattern.Length;
+            const bool draws = pattern.Bits >> place & 1;
+            double rest = unit - std::fmod(done, unit);
+            while ((pattern.Bits >> (++place % pattern.Length) & 1) == draws && rest < unit * pattern.Length)
+                rest += unit;
+            const double end = std::min(way + std::max(rest, 1e-3), length);
+            if (draws)
+                DrawStrip(at(way), at(end), paint);
+            done += end - way;
+            way = end;
+        }
     }
 }
 

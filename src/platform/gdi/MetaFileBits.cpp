@@ -223,7 +223,7 @@ private:
         if (differs(&DrawingState::Pen)) {
             Begin(CreatePen);
             Add(state.Pen.LineStyle > Pen::Null ? int(Pen::Solid) : state.Pen.LineStyle);
-            Add(state.Pen.Width);
+            Add(state.Pen.IsDashed() ? 1 : state.Pen.Width); // other programs draw wide dashes as solid lines
             Add(0);
             AddColor(state.Pen.Color);
             SelectNew(PenObject);

@@ -29,7 +29,7 @@ struct Pen {
     enum Style : int { Solid = 0, Dash = 1, Dot = 2, DashDot = 3, DashDotDot = 4, Null = 5 };
 
     int LineStyle = Solid; // any other number draws a solid line
-    int Width = 1;         // logical units; 0 and 1 are one pixel. Wider pens are always solid
+    int Width = 1;         // logical units; 0 and 1 are one pixel. Dashes are longer for wider pens
     COLORREF Color = 0;
 
     bool IsDashed() const { return LineStyle >= Dash && LineStyle <= DashDotDot; }

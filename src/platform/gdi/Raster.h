@@ -123,6 +123,7 @@ private:
     template <class Ink> void DrawThinLines(std::span<const POINT> points, Ink ink);
     template <class Ink> void FollowLines(std::span<const POINT> points, Ink ink);
     void DrawWideLines(std::span<const POINT> points);
+    void DrawWideDashes(std::span<const POINT> points);
     void DrawStrip(POINT from, POINT to, const Paint &paint);
 
     Surface &surface;

@@ -273,7 +273,7 @@ private:
         const Pen &pen = tools.Pen;
         const int width = state.PenWidth();
         cairo_set_line_width(page, width);
-        if (width > 1) {
+        if (width > 1 && !pen.IsDashed()) {
             cairo_set_line_cap(page, CAIRO_LINE_CAP_ROUND);
             cairo_set_line_join(page, CAIRO_LINE_JOIN_ROUND);
         } else if (pen.IsDashed()) {
@@ -283,7 +283,7 @@ private:
             }
             DashPattern pattern = dashPatterns[pen.LineStyle - Pen::Dash];
             for (double &length : pattern.Lengths)
-                length *= screenPixel;
+                length *= std::max<double>(screenPixel, width);
             cairo_set_dash(page, pattern.Lengths, pattern.Count, 0);
         }
         UseColor(pen.Color);
