@@ -35,14 +35,11 @@ std::vector<bool> StayingSubsets(BaseGrph &chart)
     return staying;
 }
 
-// The pages hold the subsets that neither stay nor stand at the end of the first axis for comparison.
 ScrollBar PrepareSubsetPages(BaseGrph &chart)
 {
     int &perPage = chart.WorkingStyle.SubsetsPerPage;
     const std::vector<bool> staying = StayingSubsets(chart);
-    int moving = int(std::count(staying.begin(), staying.end(), false));
-    for (uint32_t subset : chart.SpecialSubsetLists[0])
-        moving -= subset < staying.size() && !staying[subset];
+    const int moving = CountMovingSubsets(chart);
     perPage = std::min(perPage, moving);
     chart.SubsetPageCount = moving - perPage + 1;
 
@@ -102,6 +99,15 @@ ScrollBar PreparePointPages(BaseGrph &chart)
 }
 
 } // namespace
+
+int CountMovingSubsets(BaseGrph &chart)
+{
+    const std::vector<bool> staying = StayingSubsets(chart);
+    int moving = int(std::count(staying.begin(), staying.end(), false));
+    for (uint32_t subset : chart.SpecialSubsetLists[0])
+        moving -= subset < staying.size() && !staying[subset];
+    return moving;
+}
 
 int PageAtPosition(const BaseGrph &chart, int position)
 {

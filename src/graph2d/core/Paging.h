@@ -14,6 +14,9 @@ inline int PointBar(const BaseGrph &chart)
     return chart.HorizontalBarMode ? SB_VERT : SB_HORZ;
 }
 
+// The pages hold the subsets that neither stay on all of them nor stand at the end of the first axis for comparison.
+int CountMovingSubsets(BaseGrph &chart);
+
 inline int LastPointPage(const BaseGrph &chart)
 {
     return chart.PointCount - chart.WorkingPlotSet.PointsPerPage + 1;

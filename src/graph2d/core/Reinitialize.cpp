@@ -4,6 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/state/IndexLists.h"
+#include "graph2d/core/Paging.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "graph2d/interact/Zoom.h"
@@ -196,9 +197,8 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
         DropBeyond(set.RandomPointsToGraph, chart.PointCount, Diagnostic::InvalidPointToGraph);
 
     const NCUIntArray &subsets = set.RandomSubsetsToGraph, &points = set.RandomPointsToGraph;
-    chart.SubsetsInUse = style.SubsetsPerPage >= 1 ? &chart.PageSubsetList
-                         : subsets.IsEmpty()       ? &chart.SubsetList
-                                                   : &subsets;
+    const int perPage = CountMovingSubsets(chart) > 0 ? style.SubsetsPerPage : 0;
+    chart.SubsetsInUse = perPage >= 1 ? &chart.PageSubsetList : subsets.IsEmpty() ? &chart.SubsetList : &subsets;
     const bool tableShowsAll = set.TableAllSubsets && set.AxisMethod[0] != int(PlotMethod::Histogram);
     chart.TableSubsetsInUse = tableShowsAll ? &chart.SubsetList : chart.SubsetsInUse;
     const bool allPoints = set.PointsPerPage == 0 || set.PointsPerPage == chart.PointCount;
@@ -217,7 +217,7 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
         working.PointsPerPage = chart.VisiblePointList->GetSize();
     else if (working.PointsPerPage == 0)
         working.PointsPerPage = chart.PointCount;
-    chart.WorkingStyle.SubsetsPerPage = style.SubsetsPerPage;
+    chart.WorkingStyle.SubsetsPerPage = perPage;
     chart.WorkingStyle.GraphTableDisplay = style.GraphTableDisplay;
 
     // A subset with a scale choice in its method does not turn the chart.

@@ -133,9 +133,11 @@ void ImageBuild::DrawYAxes(AxisPass pass)
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
         for (AxisSide side : {AxisSide::Left, AxisSide::Right}) {
             const YSide axis = chart.ViewYAxis(i, side);
-            DeviceContext *const dc = gridInFront || axis.GroupOffset ? front : data;
-            if (axis.Drawn.Used && dc)
-                chart.DrawYAxis(*dc, axis, pass);
+            // Axes that stand beside others lie on the desk, which is painted after the data.
+            const bool onDesk = axis.GroupOffset && !gridInFront;
+            DeviceContext *const dc = gridInFront || onDesk ? front : data;
+            if (axis.Drawn.Used && dc && !(onDesk && pass == AxisPass::BehindData))
+                chart.DrawYAxis(*dc, axis, onDesk ? AxisPass::Whole : pass);
         }
     }
 }

@@ -89,7 +89,10 @@ void BaseGrph::FitDataTableFont(int usedHeight)
         const int beside = LegendLocation == LegendAtLeft    ? std::max(names, LegendWidth)
                            : LegendLocation == LegendAtRight ? names + LegendWidth
                                                              : names;
-        return room - beside >= (columns + 1) * column;
+        // The columns are as wide as the graph, which may have a fixed shape.
+        const int below = usedHeight + (DataTableRowCount + 1) * size.Height;
+        const double shaped = GraphAspectRatio > 0 ? (LogicalExtent.Height - below) / double(GraphAspectRatio) : room;
+        return std::min<double>(room - beside, shaped) >= double((columns + 1) * column);
     };
     const auto fitsDown = [&] {
         return LogicalExtent.Height - usedHeight >= (DataTableRowCount + 1) * size.Height;

@@ -107,7 +107,8 @@ void LayoutPass::ReserveYAxes()
     if (c.HorizontalBarMode) {
         // The value scales run along the top and the bottom.
         const auto reserve = [&](AxisStrips &strips, int display) {
-            strips = {ShowsTitle(display) ? title.Height : 0, HasNumberStrip(display) ? text.Height : 0,
+            const int numbers = std::max(text.Height, c.AxisNumberSize().Height);
+            strips = {c.HasYTitle(display) ? title.Height : 0, HasNumberStrip(display) ? numbers : 0,
                       Scaled(text.Height, 0.6f)};
         };
         if (c.AnyLeftAxisInUse)

@@ -1,5 +1,6 @@
 // The labels under the points of a Graph: which points have one, and in which size, rows and direction they
 // stand.
+#include "graph2d/layout/PointLabelLines.h"
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
@@ -148,7 +149,7 @@ int BaseGrph::MeasurePointLabelBand()
     const int gap = XNumberRoom();
     const CharSize size = PointLabelTextSize;
     if (!PointLabelsVertical) {
-        const int lines = std::max(MultiLinePointLabels, 1);
+        const int lines = LinesOfPointLabels(*this);
         return (TwoRowPointLabels ? 2 : 1) * lines * AxisNumberSize().Height + gap;
     }
     if (size.Height < 1)

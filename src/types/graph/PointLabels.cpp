@@ -1,5 +1,6 @@
 // Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
 // histogram has the limits of its classes in their place.
+#include "graph2d/layout/PointLabelLines.h"
 #include "chart/text/Parts.h"
 #include "platform/gdi/Pictures.h"
 #include "types/graph/Graph.h"
@@ -85,7 +86,7 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
         x += direction == DownwardText ? Scaled(size.Width, 1.25f) : -Scaled(size.Width, 1.25f);
     int y = Top(length);
     if (chart.TwoRowPointLabels && lowerRow)
-        y += (std::max(chart.MultiLinePointLabels, 1) - 1) * size.Height + Scaled(size.Height, 0.95f);
+        y += (LinesOfPointLabels(chart) - 1) * size.Height + Scaled(size.Height, 0.95f);
     lowerRow = !lowerRow;
 
     for (size_t i = 0; i < lines.size(); ++i)

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "graph2d/BaseGrph.h"
+
+#include <algorithm>
+
+// How many lines a point label takes: as many as the host reserves, or more when a label has more.
+inline int LinesOfPointLabels(const BaseGrph &chart)
+{
+    int lines = std::max(chart.MultiLinePointLabels, 1);
+    for (int i = 0; chart.MultiLinePointLabels && i < chart.PointLabels.GetSize(); ++i) {
+        const std::string label = chart.PointLabels.GetLabel(i);
+        lines = std::max(lines, 1 + int(std::count(label.begin(), label.end(), chart.SeparatorCharacter())));
+    }
+    return lines;
+}
