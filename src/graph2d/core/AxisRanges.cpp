@@ -2,6 +2,7 @@
 // zones.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
+#include "graph2d/core/Bubbles.h"
 #include "graph2d/core/MissingValues.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
@@ -488,7 +489,10 @@ void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale
 
 double RangeFinder::Margin(double width) const
 {
-    const double margin = Chart.RangeMarginPercent / 100.0 * width;
+    // Bubbles at the ends of the data are seen as a whole. The graph is less high than the image is wide.
+    const bool bubbles = Chart.AllowMethod.Bubble && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Bubble);
+    const double least = bubbles && Chart.RangeMarginPercent != 0 ? 2.4 * double(LargestBubble(Chart)) : 0;
+    const double margin = std::max(Chart.RangeMarginPercent / 100.0, least) * width;
     return margin == 0 && Chart.RangeMarginPercent != 0 ? 1 : margin;
 }
 

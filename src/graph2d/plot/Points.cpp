@@ -1,4 +1,5 @@
 // Symbols and bubbles at the points of each subset, alone or with a line, a spline or a fitted curve.
+#include "graph2d/core/Bubbles.h"
 #include "graph2d/plot/Lines.h"
 #include "graph2d/plot/SubsetCurves.h"
 
@@ -39,8 +40,7 @@ class BubbleSizes {
 public:
     explicit BubbleSizes(const BaseGrph &target) : chart(target)
     {
-        enum { Small = 0, Large = 2 };
-        largest = chart.BubbleSize == Small ? 0.034f : chart.BubbleSize == Large ? 0.075f : 0.05f;
+        largest = LargestBubble(chart);
     }
 
     Extent RadiusOf(double value) const
