@@ -6,6 +6,7 @@
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -51,13 +52,24 @@ int Offset(int areaLength, int length, Align align)
     return align == Align::Low ? 0 : align == Align::Middle ? free / 2 : free;
 }
 
+// A pixel of a bitmap is as large on paper as on a screen.
+double PixelScale(const DeviceContext &dc)
+{
+    constexpr double screenDensity = 96;
+    return std::max(dc.Metrics().PixelsPerInchX / screenDensity, 1.0);
+}
+
 void DrawBitmapPart(DeviceContext &dc, BitmapSource &source, BitmapSize size, const RECT &area, int x, int y)
 {
+    const double scale = PixelScale(dc);
+    const auto toSource = [scale](int length) { return int(std::lround(length / scale)); };
     const int left = std::max<int>(x, area.left), top = std::max<int>(y, area.top);
     const int right = std::min<int>(x + size.Width, area.right);
     const int bottom = std::min<int>(y + size.Height, area.bottom);
     if (left < right && top < bottom)
-        dc.BitBlt(left, top, right - left, bottom - top, source.Context(), left - x, top - y);
+        dc.StretchBlt(left, top, right - left, bottom - top, source.Context(), toSource(left - x),
+                      toSource(top - y), std::max(toSource(right - left), 1),
+                      std::max(toSource(bottom - top), 1));
 }
 
 // Tiles before the edge of the device cannot be seen.
@@ -68,9 +80,11 @@ int FirstTile(int start, int length)
 
 void DrawBitmap(DeviceContext &dc, HBITMAP bitmap, int style, const RECT &area)
 {
-    const BitmapSize size = GetBitmapSize(bitmap);
-    if (size.Width < 1 || size.Height < 1)
+    const BitmapSize own = GetBitmapSize(bitmap);
+    if (own.Width < 1 || own.Height < 1)
         return;
+    const double scale = PixelScale(dc);
+    const BitmapSize size = {int(std::lround(own.Width * scale)), int(std::lround(own.Height * scale))};
     if (style != Tiled && (style < FirstPlaced || style > LastPlaced)) {
         dc.DrawBitmap(bitmap, area);
         return;

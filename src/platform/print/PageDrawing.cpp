@@ -58,6 +58,7 @@ private:
 // What the pens and brushes of a screen look like, in its pixels.
 constexpr int ScreenPixelsPerInch = 96;
 constexpr double HatchDistance = 8;
+constexpr int ThinLinesPerInch = 200;
 struct DashPattern {
     int Count;
     double Lengths[6]; // dash, gap
@@ -68,8 +69,9 @@ constexpr DashPattern dashPatterns[] = {
 class PageDrawing {
 public:
     PageDrawing(cairo_t *output, int pixelsPerInch, const ContextState &context, const DrawingCall &drawing)
-        : page(output), screenPixel(double(pixelsPerInch) / ScreenPixelsPerInch), state(context),
-          tools(context.Drawing), call(drawing), inverts(tools.ROP2 == R2_NOT),
+        : page(output), screenPixel(double(pixelsPerInch) / ScreenPixelsPerInch),
+          thinnest(double(pixelsPerInch) / ThinLinesPerInch), state(context), tools(context.Drawing),
+          call(drawing), inverts(tools.ROP2 == R2_NOT),
           hasOutline(tools.Pen.LineStyle != Pen::Null && call.What != Shape::Fill &&
                      call.What != Shape::Pixel)
     {
@@ -95,6 +97,8 @@ public:
         }
         if (hasOutline)
             Stroke();
+        else if (call.What == Shape::Polygon && tools.Brush.Fill == Brush::Kind::Solid && !inverts)
+            CoverSeam();
     }
 
 private:
@@ -124,7 +128,8 @@ private:
             break;
         case Shape::Pixel: {
             const POINT pixel = state.Map.ToPixels(call.Points[0]);
-            AddBox(page, {pixel.x, pixel.y, pixel.x + 1, pixel.y + 1});
+            const double edge = (screenPixel - 1) / 2;
+            cairo_rectangle(page, pixel.x - edge, pixel.y - edge, screenPixel, screenPixel);
             break;
         }
         case Shape::Text:
@@ -268,11 +273,19 @@ private:
         cairo_stroke(page);
     }
 
+    // Where areas meet, smooth edges would let what lies below them shine through: each reaches a little
+    // under the next.
+    void CoverSeam()
+    {
+        cairo_set_line_width(page, screenPixel);
+        cairo_stroke(page);
+    }
+
     void Stroke()
     {
         const Pen &pen = tools.Pen;
         const int width = state.PenWidth();
-        cairo_set_line_width(page, width);
+        cairo_set_line_width(page, std::max<double>(width, thinnest));
         if (width > 1 && !pen.IsDashed()) {
             cairo_set_line_cap(page, CAIRO_LINE_CAP_ROUND);
             cairo_set_line_join(page, CAIRO_LINE_JOIN_ROUND);
@@ -341,6 +354,7 @@ private:
 
     cairo_t *const page;
     const double screenPixel;
+    const double thinnest; // a line that can still be seen on paper
     const ContextState &state;
     const DrawingState &tools;
     const DrawingCall &call;

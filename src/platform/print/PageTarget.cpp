@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <new>
+#include <string_view>
 #include <utility>
 
 namespace {
@@ -21,6 +22,25 @@ try {
     return CAIRO_STATUS_SUCCESS;
 } catch (const std::bad_alloc &) {
     return CAIRO_STATUS_NO_MEMORY;
+}
+
+// The tiles of a background are one picture, which the document holds once.
+void NamePixels(cairo_surface_t *image)
+{
+    size_t hash = 0;
+    const unsigned char *const pixels = cairo_image_surface_get_data(image);
+    const size_t rowBytes = size_t(cairo_image_surface_get_width(image)) * sizeof(uint32_t);
+    for (int y = 0; y < cairo_image_surface_get_height(image); ++y) {
+        const auto *const row =
+            reinterpret_cast<const char *>(pixels) + ptrdiff_t(y) * cairo_image_surface_get_stride(image);
+        hash = hash * 31 + std::hash<std::string_view>()({row, rowBytes});
+    }
+    auto *const name = new std::string(std::to_string(hash) + "." + std::to_string(rowBytes));
+    const auto end = [](void *ended) { delete static_cast<std::string *>(ended); };
+    if (cairo_surface_set_mime_data(image, CAIRO_MIME_TYPE_UNIQUE_ID,
+                                    reinterpret_cast<const unsigned char *>(name->data()), name->size(), end,
+                                    name) != CAIRO_STATUS_SUCCESS)
+        delete name;
 }
 
 } // namespace
@@ -100,6 +120,7 @@ void PageTarget::CopyPixels(const ContextState &state, const RECT &to, Surface &
     auto *const first = reinterpret_cast<unsigned char *>(source.Row(top) + left);
     cairo_surface_t *const image = cairo_image_surface_create_for_data(
         first, CAIRO_FORMAT_RGB24, right - left, bottom - top, source.Width() * int(sizeof(uint32_t)));
+    NamePixels(image);
     cairo_save(drawn);
     cairo_translate(drawn, to.left, to.top);
     cairo_scale(drawn, double(to.right - to.left) / (from.right - from.left),
