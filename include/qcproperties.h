@@ -326,9 +326,10 @@ enum {
     QCP_nMAXIMIZEDWINDOW = 2704,            /* dialog of the maximized view in which this chart is shown */
     QCP_nPRINTSTYLECHOICE = 2705,           /* print dialog: 0 offers no printing style, 1 starts with the
                                                style of the chart, 2 in monochrome [1] */
-    QCP_faZDATA = 2900,                     /* Z values; on 2-D types an extra value for contours, bubbles,
-                                               bars and Smith charts. Contours lie over a grid: each subset is
-                                               a row of it, from its first point to its last */
+    QCP_faZDATA = 2900,                     /* Z values; on 2-D types an extra value for contours, bubbles
+                                               and bars. Contours lie over a grid: each subset is a row of it,
+                                               from its first point to its last. Smith charts have a ring and
+                                               two arcs for each value up to the first 0 */
     QCP_nIMAGEDIRTY = 2905,                 /* an image was built and not yet painted */
     QCP_nALLOWUNDOZOOMKEY = 2910,           /* the chart takes the U key (undo zoom) from the dialog that
                                                it lies in */

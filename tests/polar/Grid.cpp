@@ -159,3 +159,23 @@ TEST(PolarGrid, LetsHostsDoAnythingWhileItAsks)
         }
     }
 }
+
+// Lines through the middle and circles around it: nothing is half a pixel off.
+TEST(PolarGrid, LiesAlikeOnBothSidesOfTheMiddle)
+{
+    const double right = 90;
+    for (const Extent size : {Extent{200, 200}, {201, 240}, {333, 300}, {340, 301}, {900, 700}}) {
+        SCOPED_TRACE(testing::Message() << size.Width << " x " << size.Height);
+        const LiveChart live(QCPGRAPH, {{0, 10}}, {{10, 0}}, size); // no value is complete
+        QCvset(live.Handle, QCP_dXTICKSTEP, &right, 1);
+        QCvset(live.Handle, QCP_dXMINORSTEP, &right, 1);
+        live.Set({{QCP_nXMANUALSPACING, 1}, {QCP_nGRIDINFRONT, 0}});
+        const RECT grid = static_cast<PGraph &>(live.Chart()).PlotRect;
+        const RgbImage image = live.Shown();
+        EXPECT_EQ(ColorAt(image, grid.left, (grid.top + grid.bottom) / 2), 0u);
+        for (int y = grid.top; y < grid.bottom; ++y) {
+            for (int x = grid.left; x < grid.right; ++x)
+                ASSERT_EQ(ColorAt(image, x, y), ColorAt(image, x, grid.top + grid.bottom - 1 - y)) << x << ", " << y;
+        }
+    }
+}

@@ -20,8 +20,8 @@ void DrawValueCircle(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, 
     const bool circle = isPlain || likeGrid;
     SelectLinePen(chart, dc, line, circle ? LinePart::Line : LinePart::Tick);
     if (circle && isPlain == overAxes) {
-        const POINT start = {center.x + across, center.y};
-        dc.Arc({center.x - across, center.y - down, center.x + across, center.y + down}, start, start);
+        const POINT start = {square.right, center.y};
+        dc.Arc({center.x - across, center.y - down, center.x + across + 1, center.y + down + 1}, start, start);
     } else if (!overAxes && isLeft) {
         const int half = chart.TextSize.Height / 8;
         dc.MoveTo(center.x + across, center.y - half);

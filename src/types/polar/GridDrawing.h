@@ -12,7 +12,7 @@ public:
     void Line(POINT from, POINT to) const;
     void Ring(double share) const;
     // Filled with the colour of the graph.
-    void Disc(const RECT &area) const;
+    void Disc(double share) const;
 
     bool ShowsAngles() const { return lines == AllLines || lines == AnglesOnly; }
     bool ShowsRings() const { return lines == AllLines || lines == RingsOnly; }
@@ -21,11 +21,13 @@ public:
     DeviceContext &Dc;
     const RECT Area;
     const POINT Center;
-    const double Across, Down; // radii
+    const double Across, Down; // from the middle to the line around the disc
     // For lines, and for marks in the same colour, which are never dotted
     const Pen Major, MajorMark, Minor, MinorMark;
 
 private:
+    RECT Around(double share) const;
+
     enum { AllLines = 0, AnglesOnly = 1, RingsOnly = 2 };
     const int lines;
 };

@@ -38,15 +38,14 @@ void DrawHole(const GridDrawing &grid)
     PGraph &chart = grid.Chart;
     grid.Dc.SelectPen(grid.MajorMark);
     const auto [x, y] = grid.Center;
-    const int across = TruncToInt(grid.Across * share), down = TruncToInt(grid.Down * share);
-    grid.Disc({x - across, y - down, x + across, y + down});
+    grid.Disc(share);
 
     const std::string &text = chart.TableValueText;
     const size_t middle = text.find(chart.SeparatorCharacter());
     const std::string first = text.substr(0, middle),
                       second = middle == std::string::npos ? "" : text.substr(middle + 1);
     const FontSetting &font = chart.WorkingStyle.LabelFont;
-    const int room = TruncToInt(2 * across * roomForText);
+    const int room = TruncToInt(2 * grid.Across * share * roomForText);
     const CharSize one = chart.FitFontToWidth({chart.PolarLabelSize, font, first}, room),
                    other = chart.FitFontToWidth({chart.PolarLabelSize, font, second}, room);
     const CharSize size = one.Height < other.Height ? one : other;
@@ -64,18 +63,17 @@ void DrawHole(const GridDrawing &grid)
 GridDrawing::GridDrawing(PGraph &chart, DeviceContext &dc)
     : Chart(chart), Dc(dc),
       Area(chart.PlotRect), Center{(Area.left + Area.right) / 2, (Area.top + Area.bottom) / 2},
-      Across((Area.right - Area.left) / 2.0), Down((Area.bottom - Area.top) / 2.0), Major(LinePen(chart)),
+      Across((Area.right - Area.left - 1) / 2.0), Down((Area.bottom - Area.top - 1) / 2.0), Major(LinePen(chart)),
       MajorMark(Solid(Major)), Minor(MinorPen(chart)), MinorMark(Solid(Minor)),
       lines(chart.WorkingPlotSet.GridLines)
 {
 }
 
-// Single precision takes away what is left of a sine or cosine of 0: level and upright lines stay so.
 POINT GridDrawing::At(double degrees, double share) const
 {
     const double angle = Radians(degrees);
-    return {TruncToInt(float(Center.x + std::cos(angle) * Across * share)),
-            TruncToInt(float(Center.y - std::sin(angle) * Down * share))};
+    return {Center.x + TruncToInt(std::round(std::cos(angle) * Across * share)),
+            Center.y - TruncToInt(std::round(std::sin(angle) * Down * share))};
 }
 
 void GridDrawing::Line(POINT from, POINT to) const
@@ -84,16 +82,22 @@ void GridDrawing::Line(POINT from, POINT to) const
     Dc.LineTo(to.x, to.y);
 }
 
-void GridDrawing::Ring(double share) const
+RECT GridDrawing::Around(double share) const
 {
-    const int x = TruncToInt(Across * share), y = TruncToInt(Down * share);
-    const POINT start = {Center.x + x, Center.y};
-    Dc.Arc({Center.x - x, Center.y - y, Center.x + x, Center.y + y}, start, start);
+    const int x = TruncToInt(std::round(Across * share)), y = TruncToInt(std::round(Down * share));
+    return {Center.x - x, Center.y - y, Center.x + x + 1, Center.y + y + 1};
 }
 
-void GridDrawing::Disc(const RECT &area) const
+void GridDrawing::Ring(double share) const
+{
+    const POINT start = {Area.right, Center.y};
+    Dc.Arc(Around(share), start, start);
+}
+
+void GridDrawing::Disc(double share) const
 {
     const COLORREF back = Chart.WorkingColors.GraphBackColor;
+    const RECT area = Around(share);
     Dc.SelectBrush(back == Transparent ? Brush::Hollow() : Brush::Solid(back));
     Dc.Ellipse(area.left, area.top, area.right, area.bottom);
 }
@@ -105,7 +109,7 @@ void DrawPolarGrid(PGraph &chart, DeviceContext &dc)
     dc.SelectFont(chart.CreateChartFont(chart.PolarLabelSize, chart.WorkingStyle.LabelFont));
     dc.SetBkMode(TRANSPARENT);
     dc.SelectPen(grid.MajorMark);
-    grid.Disc(grid.Area);
+    grid.Disc(1);
     if (ShowsPart(chart.XAxis))
         DrawAngles(grid);
     for (const AxisSide side : {AxisSide::Left, AxisSide::Right})
