@@ -135,7 +135,6 @@ struct AnnotationDrag {
     int Kind = 0;       // 1 for annotation type 1037
 };
 
-// Kept by the Graph, SGraph and PGraph; other types only store the settings.
 // DataCursor.Mode. Those from FreeCross on follow the mouse, LineAtPointAndHeight does so with its height.
 enum CursorMode : int {
     NoCursor = 0,
@@ -147,6 +146,8 @@ enum CursorMode : int {
     VerticalLine = 6,
     HorizontalLine = 7,
 };
+
+// Kept by the Graph, SGraph and PGraph; other types only store the settings.
 struct DataCursor {
     int Mode = 0;
     int Subset = 0;         // subset number; modes 4, 5, 7: window y
@@ -162,8 +163,8 @@ struct DataCursor {
     int Drawn = 0;          // it stands on the window
     // What was drawn: vertical line from top to bottom, horizontal from left to right, window pixels
     RECT Lines = {};
-    int LineX = 0;     // x of the vertical line
-    int LineY = 0;     // y of the horizontal line
+    int LineX = 0;     // x of the vertical line; -1 none
+    int LineY = 0;     // y of the horizontal line; -1 none. Without lines it is a box.
     double XValue = 0; // value at the cursor
     double YValue = 0; // value at the cursor
 };

@@ -414,7 +414,8 @@ struct Graph2DRecord {
     // Grid, prompts and hot spots
     int GridLineStyle = 0;     // 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
     int MousePromptPlace = 0;  // mouse prompt: 1 top right, else top left
-    int AxisTitleHotSpots = 0; // axis titles get hot spots
+    std::array<RECT, 2> PromptAreas{}; // where prompts stand in the window: top left, top right
+    int AxisTitleHotSpots = 0;         // axis titles get hot spots
     // Strips along the X and Y axes; scrolling then always rebuilds the whole image
     int XAxisHotSpots = 0;
     int YGridNumberHotSpots = 0; // Y numbers

@@ -102,6 +102,69 @@ TEST(Cursor, LeavesNothingOnTheWindow)
     }
 }
 
+// Texts change pixels below the lines, and hosts change the kind of cursor at any time.
+TEST(Cursor, LeavesNothingBehindPromptsAndOtherCursors)
+{
+    Marked live(NoCursor);
+    live.Set({{QCP_nMOUSEPROMPT, 1}, {QCP_nMOUSECURSORMOVES, 1}, {QCP_nPOINTHOTSPOTS, 1}});
+    for (const char *title : {"", " "}) { // without one the graph begins under the prompt
+        QCszset(live.Handle, QCP_szMAINTITLE, title);
+        QCszset(live.Handle, QCP_szSUBTITLE, title);
+        live.Set({});
+        const RgbImage plain = live.Window();
+        const RECT graph = live.Chart().GraphRect;
+        for (int mode = LineAtPoint; mode <= HorizontalLine; ++mode) {
+            live.Chart().DataCursor.Mode = mode;
+            for (int x = graph.left + 3; x < graph.right; x += 37)
+                live.Send(WM_MOUSEMOVE, 0, At({x, graph.top + x / 5}));
+            live.Send(WM_KEYDOWN, VK_RIGHT);
+        }
+        live.Send(WM_MOUSEMOVE, 0, At({2, 290}));
+        live.Chart().DataCursor.Mode = NoCursor;
+        QCdrawcursor(live.Handle, 0, int(CursorDraw::Erase));
+        EXPECT_TRUE(live.Window().Pixels == plain.Pixels);
+    }
+}
+
+TEST(Cursor, StandsOnTheStackAndAcrossTheBar)
+{
+    for (const int method : {1, 4, 5, 6, 7, 18, 19, 20}) {
+        SCOPED_TRACE(method);
+        LiveChart live(QCGRAPH, {{3, 5, 4}, {4, 4, 2}, {6, 1, 3}});
+        live.Set({{QCP_nNOSTACKING, 0}, {QCP_nPOINTHOTSPOTS, 1}});
+        live.Set({{QCP_nAXISMETHOD, method}, {QCP_nCURSORMODE, CrossAtPoint}, {QCP_nMOUSECURSORMOVES, 1}});
+        const POINT place = PlaceOf(live, 1, 1);
+        live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At(place));
+        const DataCursor &cursor = live.Chart().DataCursor;
+        ASSERT_TRUE(cursor.Drawn);
+        const bool lies = live.Chart().HorizontalBarMode;
+        for (const HotSpot &spot : live.HotSpots(DataSpots, HotSpotDataPoint)) {
+            if (spot.id1 != 1 || spot.id2 != 1)
+                continue;
+            const bool isArea = method == 4 || method == 5;
+            const int end = lies ? spot.right : isArea ? place.y : spot.top;
+            EXPECT_NEAR(lies ? cursor.LineX : cursor.LineY, end, 2);
+        }
+    }
+}
+
+// With more pages than a scroll bar has positions, each of them stands for several points.
+TEST(Cursor, TurnsThePagesOfManyPoints)
+{
+    constexpr int points = 100000;
+    LiveChart live(QCGRAPH, {{5}});
+    BaseGrph &chart = live.Chart();
+    chart.PointCount = points;
+    while (chart.DataArrays[DataY].GetSize() < points)
+        chart.DataArrays[DataY].Add(5);
+    live.Set({{QCP_nCURSORMODE, LineAtPoint}, {QCP_nPOINTSPERPAGE, 20}, {QCP_nCURSORPAGESTEP, 7}});
+    ASSERT_GT(chart.PointScrollScale, 1);
+    for (const int key : {VK_NEXT, VK_NEXT, VK_NEXT, VK_NEXT, VK_RIGHT, VK_PRIOR, VK_LEFT, VK_END, VK_LEFT}) {
+        live.Send(WM_KEYDOWN, WPARAM(key));
+        EXPECT_TRUE(chart.VisiblePointList->Contains(uint32_t(live.Get(QCP_nCURSORPOINT)))) << key;
+    }
+}
+
 TEST(Cursor, GoesWhereThePointIsClickedAndTurnsPages)
 {
     Marked live(CrossAtPoint);

@@ -6,6 +6,7 @@
 #include "chart/image/KeptSurface.h"
 #include "chart/image/SeeThrough.h"
 #include "chart/interact/Drag.h"
+#include "chart/interact/Repaint.h"
 #include "platform/gdi/Pictures.h"
 
 namespace {
@@ -42,6 +43,9 @@ void RBaseEnt::OnPaint()
     if (!RebuildIfMarked())
         return;
 
+    // The cursor may have moved since it was drawn: half of it would stay where it was.
+    if (DataCursor.Mode || DataCursor.Drawn)
+        InvalidateRect(Handle(), nullptr, false);
     const RECT client = GetChartClientRect();
     RECT damaged = {};
     DeviceContext *dc = BeginPaint(Handle(), damaged);
@@ -50,14 +54,11 @@ void RBaseEnt::OnPaint()
     const BitmapSize kept = GetBitmapSize(MemoryBitmap);
     const bool fits = MemoryDC && kept.Width == client.right && kept.Height == client.bottom;
     if (KeepMemoryDC && (fits || AllocateMemoryDC())) {
-        KeptSurface surface(MemoryDC, MemoryBitmap);
         if (ImageChanged)
-            RenderPicture(*surface.Context(), {client.right, client.bottom}, ImageMetafile);
+            RenderPicture(*KeptSurface(MemoryDC, MemoryBitmap).Context(), {client.right, client.bottom},
+                          ImageMetafile);
         ImageChanged = 0;
-        const int mapping = surface.Context()->SetMapMode(MM_TEXT);
-        dc->BitBlt(damaged.left, damaged.top, damaged.right - damaged.left, damaged.bottom - damaged.top,
-                   *surface.Context(), damaged.left, damaged.top);
-        surface.Context()->SetMapMode(mapping);
+        RestorePicture(*this, *dc, damaged);
     } else {
         DeleteSurface(*this);
         RenderPicture(*dc, {client.right, client.bottom}, ImageMetafile);
@@ -67,8 +68,6 @@ void RBaseEnt::OnPaint()
     if (FocusFrameShown && FocusRectEnabled)
         DrawFocusFrame(*dc, client);
     DrawDataCursor(dc->Handle(), CursorDraw::Paint);
-    if (CurrentDrag)
-        CurrentDrag->Invert(*dc);
     EndPaint(Handle());
 }
 

@@ -1,6 +1,7 @@
 #include "chart/interact/Repaint.h"
 
 #include "chart/Rounding.h"
+#include "chart/image/KeptSurface.h"
 
 void RepaintArea(const RBaseEnt &chart, RECT area)
 {
@@ -26,4 +27,16 @@ void DrawOnWindow(const RBaseEnt &chart, const std::function<void(DeviceContext 
     if (DeviceContext *const dc = DeviceContext::Find(handle))
         draw(*dc);
     ReleaseDC(window, handle);
+}
+
+bool RestorePicture(const RBaseEnt &chart, DeviceContext &window, const RECT &area)
+{
+    KeptSurface kept(chart.MemoryDC, chart.MemoryBitmap);
+    if (!kept.Context())
+        return false;
+    const int mapping = kept.Context()->SetMapMode(MM_TEXT);
+    window.BitBlt(area.left, area.top, area.right - area.left, area.bottom - area.top, *kept.Context(),
+                  area.left, area.top);
+    kept.Context()->SetMapMode(mapping);
+    return true;
 }

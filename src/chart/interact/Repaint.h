@@ -10,3 +10,7 @@ void RepaintArea(const RBaseEnt &chart, RECT area);
 
 // Draws at once on the window that shows the chart; the next painting does not know of it.
 void DrawOnWindow(const RBaseEnt &chart, const std::function<void(DeviceContext &)> &draw);
+
+// Copies a part of the kept picture to the window, which the context must be of; pixels. False when none is
+// kept.
+bool RestorePicture(const RBaseEnt &chart, DeviceContext &window, const RECT &area);

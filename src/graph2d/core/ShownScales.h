@@ -22,6 +22,16 @@ inline int PositionOfAxis(const BaseGrph &chart, int axis)
     return 0;
 }
 
+// The band that shows a subset.
+inline std::optional<int> PositionOfSubset(const BaseGrph &chart, int subset)
+{
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        if (chart.VisibleAxisSubsets[size_t(i)].Contains(uint32_t(subset)))
+            return i;
+    }
+    return std::nullopt;
+}
+
 struct ShownPlace {
     size_t Position; // of the band
     AxisSide Side;

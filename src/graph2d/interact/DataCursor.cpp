@@ -1,38 +1,17 @@
-// The data cursor: lines or a box over the window that mark a point of the data or follow the mouse. They are
-// drawn in inverted pixels, so that drawing them again removes them and the picture stays as it is.
+// The steps of the data cursor through points and subsets, by key, click and mouse, and the view that follows
+// it.
 #include "graph2d/interact/DataCursor.h"
 #include "chart/ChartCall.h"
 #include "chart/FlagScope.h"
-#include "chart/interact/Drag.h"
-#include "chart/interact/Repaint.h"
+#include "graph2d/annotations/Places.h"
+#include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/ZoomWindows.h"
-#include "graph2d/interact/Prompts.h"
 #include "graph2d/interact/Scrolling.h"
-#include "graph2d/plot/PlaceMap.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
-
-bool StandsAtPoint(int mode)
-{
-    return mode == LineAtPoint || mode == CrossAtPoint || mode == BoxAtPoint || mode == LineAtPointAndHeight;
-}
-// The subset counts, too.
-bool StandsAtValue(int mode)
-{
-    return mode == CrossAtPoint || mode == BoxAtPoint;
-}
-bool HasVerticalLine(int mode)
-{
-    return mode != BoxAtPoint && mode != HorizontalLine;
-}
-bool HasHorizontalLine(int mode)
-{
-    return mode == CrossAtPoint || mode == LineAtPointAndHeight || mode == FreeCross ||
-           mode == HorizontalLine;
-}
 
 int ItemAt(const NCUIntArray *list, int position)
 {
@@ -55,31 +34,23 @@ int SubsetPositions(const BaseGrph &chart)
     return chart.SubsetsInUse ? chart.SubsetsInUse->GetSize() : 0;
 }
 
-// The numbers that hosts read follow the positions; what follows the mouse stays.
-void RefreshNumbers(BaseGrph &chart)
-{
-    DataCursor &cursor = chart.DataCursor;
-    if (!StandsAtPoint(cursor.Mode))
-        return;
-    cursor.Point = PointAt(chart, cursor.PointPosition);
-    if (cursor.Mode != LineAtPointAndHeight)
-        cursor.Subset = ItemAt(chart.SubsetsInUse, cursor.SubsetPosition);
-}
-
 bool HasData(const BaseGrph &chart, int subsetPosition, int pointPosition)
 {
+    const auto isValue = [](double value, double missing) {
+        return value != missing && std::abs(value) < LargestValue;
+    };
     const int cell = chart.Cell(ItemAt(chart.SubsetsInUse, subsetPosition), PointAt(chart, pointPosition));
-    return chart.YAt(cell) != chart.NullValue &&
-           (chart.ObjectType == QCGRAPH || chart.XAt(cell) != chart.ScaledNullValue);
+    return isValue(chart.YAt(cell), chart.NullValue) &&
+           (chart.ObjectType == QCGRAPH || isValue(chart.XAt(cell), chart.ScaledNullValue));
 }
 
-// A line across all subsets stands at the first one that has a value there.
+// A line across the subsets stands at the first one that has a value there.
 bool FindData(BaseGrph &chart)
 {
     DataCursor &cursor = chart.DataCursor;
     if (!StandsAtPoint(cursor.Mode))
         return true;
-    if (StandsAtValue(cursor.Mode))
+    if (!CrossesSubsets(cursor.Mode))
         return HasData(chart, cursor.SubsetPosition, cursor.PointPosition);
     for (int subset = 0; subset < SubsetPositions(chart); ++subset) {
         if (HasData(chart, subset, cursor.PointPosition)) {
@@ -145,152 +116,69 @@ void Step(BaseGrph &chart, const CursorStep &step)
     cursor.PointPosition = savedPoint; // there is nothing that way
 }
 
-// Where the cursor stands in the image; nothing when it is not shown.
-std::optional<POINT> FindPlace(const BaseGrph &chart)
+// Turns the page of a Graph to the point.
+void ShowPoint(BaseGrph &chart, int point)
 {
-    const DataCursor &cursor = chart.DataCursor;
-    if (!StandsAtPoint(cursor.Mode))
-        return POINT{};
-    if (!chart.VisiblePointList || !chart.SubsetsInUse || chart.WorkingStyle.GraphTableDisplay == TableOnly)
-        return std::nullopt;
-    const int subset = cursor.Mode == LineAtPointAndHeight ? 0 : cursor.Subset;
-    int axis = 0;
-    while (axis < chart.VisibleAxes.GetSize() &&
-           !chart.VisibleAxisSubsets[size_t(axis)].Contains(uint32_t(subset)))
-        ++axis;
-    const bool isShown = axis < chart.VisibleAxes.GetSize();
-    axis = isShown ? axis : 0;
-
-    const SubsetAxes axes = chart.AxesOfSubset(axis, subset);
-    PlaceMap map(chart, axis, axes);
-    const int cell = chart.Cell(subset, cursor.Point);
-    const double xValue =
-        chart.PointIndexX ? cursor.PointPosition - ItemAt(chart.VisiblePointList, 0) + 1 : chart.XAt(cell);
-    const double x =
-        map.XUnits(chart.DailyWindowMode && !chart.PointIndexX ? chart.WithoutClosedHours(xValue) : xValue);
-    const double y = map.YUnits(chart.YAt(cell));
-    const POINT at = map.AtUnits(x, y);
-    if (chart.ObjectType == QCPGRAPH)
-        return std::isfinite(x) && std::isfinite(y) && Contains(chart.GraphRect, at) ? std::optional(at)
-                                                                                     : std::nullopt;
-    const auto inside = [](const DrawnScale &scale, double value) {
-        return value >= scale.Min && value <= scale.Max;
-    };
-    if (StandsAtValue(cursor.Mode) && !(isShown && inside(axes.X, x) && inside(axes.Y, y)))
-        return std::nullopt;
-    return at;
+    const int first = ItemAt(chart.VisiblePointList, 0), shown = chart.VisiblePointList->GetSize();
+    if (point < first)
+        ScrollToPage(chart, point + 1);
+    else if (point >= first + shown)
+        ScrollToPage(chart, point - shown + 2 * chart.PointScrollScale);
 }
 
-void FindLines(BaseGrph &chart, POINT at)
+// Moves the X range of a zoomed SGraph, until the point stands a little inside.
+void ShowZoomedPoint(BaseGrph &chart, int subset, int point)
 {
-    constexpr int half = 5;
-    DataCursor &cursor = chart.DataCursor;
-    const RECT client = chart.GetChartClientRect();
-    const auto across = [&](int x) { return MapExtent(x, chart.LogicalExtent.Width, client.right); };
-    const auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, client.bottom); };
-    if (cursor.Mode == BoxAtPoint) {
-        const POINT center = {across(at.x), down(at.y)};
-        cursor.Lines = {center.x - half, center.y - half, center.x + half + 1, center.y + half + 1};
-        return;
+    constexpr double marginShare = 0.1;
+    const SubsetAxes axes = chart.AxesOfSubset(0, subset);
+    const double value = PlottedX(chart, chart.XAt(chart.Cell(subset, point)));
+    const double x = axes.X.Log ? std::log10(value) : value;
+    for (const ZoomWindow &window : ZoomedXScales(chart)) {
+        const bool isInView = x >= axes.X.Min && x <= axes.X.Max;
+        if (window.Scale != &axes.X || isInView || !(window.Room() > 0) || !std::isfinite(x))
+            continue;
+        const int margin =
+            TruncToInt(window.Width() / (window.Whole.Max - window.Whole.Min) * ZoomPositions * marginShare);
+        const auto positionOf = [&](double low) {
+            return TruncToInt((low - window.Whole.Min) / window.Room() * ZoomPositions);
+        };
+        const int position =
+            x < axes.X.Min ? positionOf(x) - margin : positionOf(x - window.Width()) + margin;
+        return ScrollToPosition(chart, std::clamp(position, 0, ZoomPositions));
     }
-    cursor.Lines = {across(chart.GraphRect.left), down(chart.AxisRects[0].top), across(chart.GraphRect.right),
-                    down(chart.GraphRect.bottom)};
-    const bool hasPoint = StandsAtPoint(cursor.Mode),
-               hasHeight = hasPoint && cursor.Mode != LineAtPointAndHeight;
-    cursor.LineX = std::clamp(hasPoint ? across(at.x) : cursor.Point, cursor.Lines.left,
-                              std::max(cursor.Lines.left, cursor.Lines.right));
-    cursor.LineY = std::clamp(hasHeight ? down(at.y) : cursor.Subset, cursor.Lines.top,
-                              std::max(cursor.Lines.top, cursor.Lines.bottom));
 }
 
-void InvertCursor(const DataCursor &cursor, bool lies, DeviceContext &dc)
-{
-    const RECT &lines = cursor.Lines;
-    if (cursor.Mode == BoxAtPoint)
-        return dc.InvertRect(lines);
-    const bool turned = lies && cursor.Mode == LineAtPoint; // along the values, as upright
-    if (HasVerticalLine(cursor.Mode) && !turned)
-        InvertLines(dc, std::array<POINT, 2>{{{cursor.LineX, lines.top}, {cursor.LineX, lines.bottom}}});
-    if (HasHorizontalLine(cursor.Mode) || turned)
-        InvertLines(dc, std::array<POINT, 2>{{{lines.left, cursor.LineY}, {lines.right, cursor.LineY}}});
-}
-
-void DrawAt(BaseGrph &chart, DeviceContext &dc, POINT at)
-{
-    DataCursor &cursor = chart.DataCursor;
-    if (StandsAtPoint(cursor.Mode) && cursor.Mode != LineAtPointAndHeight) {
-        const int cell = chart.Cell(cursor.Subset, cursor.Point);
-        cursor.XValue = chart.ObjectType != QCGRAPH ? chart.XAt(cell)
-                        : chart.DateTimeMode        ? chart.DateOfPoint(cursor.Point)
-                                                    : cursor.Point + 1;
-        cursor.YValue = chart.YAt(cell);
-        if (const std::string text = PointText(chart, cursor.Subset, cursor.Point, ValueUnit::Data);
-            !text.empty())
-            DrawPrompt(chart, dc, text, false);
-    }
-    FindLines(chart, at);
-    InvertCursor(cursor, chart.HorizontalBarMode, dc);
-    cursor.Drawn = 1;
-}
-
-// Turns the page of a Graph, or moves the X range of a zoomed SGraph, to where the cursor stands.
 void KeepInView(BaseGrph &chart)
 {
     const DataCursor &cursor = chart.DataCursor;
     if (!StandsAtPoint(cursor.Mode) || !chart.HorzScrollActive || !chart.VisiblePointList)
         return;
-    if (chart.ObjectType == QCGRAPH) {
-        const int first = ItemAt(chart.VisiblePointList, 0), shown = chart.VisiblePointList->GetSize();
-        if (cursor.Point < first)
-            ScrollToPage(chart, cursor.Point + 1);
-        else if (cursor.Point >= first + shown)
-            ScrollToPage(chart, cursor.Point - shown + 2);
+    if (chart.ObjectType == QCGRAPH)
+        ShowPoint(chart, cursor.Point);
+    else if (chart.ObjectType == QCSGRAPH && chart.Zoomed)
+        ShowZoomedPoint(chart, HasValues(cursor.Mode) ? cursor.Subset : 0, cursor.Point);
+}
+
+// Lines that follow the mouse are where it was last.
+void TakeMousePlace(BaseGrph &chart)
+{
+    DataCursor &cursor = chart.DataCursor;
+    if (!cursor.FollowsMouse || HasValues(cursor.Mode))
         return;
-    }
-    if (chart.ObjectType != QCSGRAPH || !chart.Zoomed)
-        return;
-    const int subset = cursor.Mode == LineAtPointAndHeight ? 0 : cursor.Subset;
-    const SubsetAxes axes = chart.AxesOfSubset(0, subset);
-    const double value = chart.XAt(chart.Cell(subset, cursor.Point)),
-                 x = axes.X.Log ? std::log10(value) : value;
-    for (const ZoomWindow &window : ZoomedXScales(chart)) {
-        if (window.Scale != &axes.X || !(window.Room() > 0) || (x >= axes.X.Min && x <= axes.X.Max))
-            continue;
-        // The point stands a tenth of the window away from its edge.
-        const double margin = window.Width() / 10;
-        const double low = x < axes.X.Min ? x - margin : x + margin - window.Width();
-        ScrollToPlace(chart, (low - window.Whole.Min) / window.Room());
-        return;
-    }
+    cursor.Subset = chart.LastMousePoint.y;
+    if (cursor.Mode == FreeCross)
+        cursor.Point = chart.LastMousePoint.x;
 }
 
 } // namespace
 
-void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
+void RefreshNumbers(BaseGrph &chart)
 {
-    if (!DataCursor.Mode || !Drawable)
-        return;
-    RefreshNumbers(*this);
-    const auto draw = [&](DeviceContext &dc) {
-        if (what != CursorDraw::Paint && DataCursor.Drawn)
-            InvertCursor(DataCursor, HorizontalBarMode, dc);
-        DataCursor.Drawn = 0;
-        const std::optional<POINT> at = what == CursorDraw::Erase ? std::nullopt : FindPlace(*this);
-        if (at)
-            DrawAt(*this, dc, *at);
-    };
-    if (DeviceContext *const dc = DeviceContext::Find(target))
-        draw(*dc);
-    else if (HasWindow())
-        DrawOnWindow(*this, draw);
-
-    const bool moved =
-        DataCursor.Subset != DataCursor.NotifiedSubset || DataCursor.Point != DataCursor.NotifiedPoint;
-    if (what != CursorDraw::Move || !moved)
-        return;
-    DataCursor.NotifiedSubset = DataCursor.Subset;
-    DataCursor.NotifiedPoint = DataCursor.Point;
-    NotifyParent(NotifyCursorPointChanged);
+    DataCursor &cursor = chart.DataCursor;
+    if (StandsAtPoint(cursor.Mode))
+        cursor.Point = PointAt(chart, cursor.PointPosition);
+    if (HasValues(cursor.Mode))
+        cursor.Subset = ItemAt(chart.SubsetsInUse, cursor.SubsetPosition);
 }
 
 void BaseGrph::MoveDataCursor(CursorAction action)
@@ -303,6 +191,7 @@ void BaseGrph::MoveDataCursor(CursorAction action)
     else
         FindData(*this);
     RefreshNumbers(*this);
+    TakeMousePlace(*this);
     {
         // What the host sets now is only taken over.
         const FlagScope telling(DataCursor.MoveGuard);
@@ -319,9 +208,8 @@ void BaseGrph::MoveDataCursor(CursorAction action)
 void PlaceDataCursor(BaseGrph &chart, POINT client)
 {
     DataCursor &cursor = chart.DataCursor;
-    const bool follows =
-        StandsAtPoint(cursor.Mode) && cursor.Mode != LineAtPointAndHeight && cursor.FollowsMouse;
-    if (!follows || chart.HistogramMode || chart.WorkingPlotSet.RandomPointsOn || !chart.SubsetsInUse)
+    if (!cursor.FollowsMouse || !HasValues(cursor.Mode) || chart.HistogramMode ||
+        chart.WorkingPlotSet.RandomPointsOn || !chart.SubsetsInUse || !chart.VisiblePointList)
         return;
     chart.LastHotSpot.type = 0;
     chart.HitTestHotSpots(client);
@@ -342,9 +230,9 @@ void FollowWithDataCursor(BaseGrph &chart, POINT client)
     DataCursor &cursor = chart.DataCursor;
     if (cursor.Mode < LineAtPointAndHeight)
         return;
-    if (cursor.FollowsMouse && HasHorizontalLine(cursor.Mode))
+    if (cursor.FollowsMouse && cursor.Mode != VerticalLine)
         cursor.Subset = client.y;
-    if (cursor.FollowsMouse && !StandsAtPoint(cursor.Mode) && HasVerticalLine(cursor.Mode))
+    if (cursor.FollowsMouse && (cursor.Mode == FreeCross || cursor.Mode == VerticalLine))
         cursor.Point = client.x;
     chart.DrawDataCursor(0, CursorDraw::Move);
 }

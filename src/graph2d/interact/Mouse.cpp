@@ -1,34 +1,19 @@
 // What the mouse does on a Graph or an SGraph, beside what all charts have in common.
 #include "chart/interact/Mouse.h"
+#include "chart/ChartCall.h"
 #include "graph2d/interact/DataCursor.h"
 #include "graph2d/interact/Drags.h"
 #include "graph2d/interact/Prompts.h"
 #include "platform/user/Menu.h"
 
-namespace {
-
-// Between separate graphs there is nothing to say.
-bool IsPromptPlace(const BaseGrph &chart, POINT client)
-{
-    const std::optional<POINT> at = chart.ClientToLogical(client);
-    if (!chart.MultiAxisStyle)
-        return true;
-    for (int i = 0; at && i < chart.VisibleAxes.GetSize(); ++i) {
-        if (Contains(chart.AxisRects[size_t(i)], *at))
-            return true;
-    }
-    return false;
-}
-
-} // namespace
-
 void BaseGrph::OnLButtonDown(int keys, POINT client)
 {
+    ChartCall call(*this);
     if (AnswersMouse(*this) && !BeginTableDrag(client)) {
         if (BeginAnnotationDrag(*this, client))
             return; // the host hears of the drop
         PlaceDataCursor(*this, client);
-        if (BeginSeparatorDrag(*this, client))
+        if (!call.Alive() || BeginSeparatorDrag(*this, client))
             return;
         BeginZoom(keys, client);
     }
@@ -53,9 +38,13 @@ void BaseGrph::OnLButtonDblClk(int keys, POINT client)
 
 void BaseGrph::OnMouseMove(int keys, POINT client)
 {
+    ChartCall call(*this);
+    LastMousePoint = client;
     if (!CurrentDrag)
         FollowWithDataCursor(*this, client);
-    if (IsPromptPlace(*this, client))
-        ShowMousePrompt(*this, client, MousePromptPlace == 1);
-    RBaseEnt::OnMouseMove(keys, client);
+    if (call.Alive())
+        ShowMousePrompt(*this, client,
+                        MousePromptPlace == 1 ? WindowCorner::TopRight : WindowCorner::TopLeft);
+    if (call.Alive())
+        RBaseEnt::OnMouseMove(keys, client);
 }

@@ -3,6 +3,8 @@
 #include "chart/Rounding.h"
 #include "chart/interact/Repaint.h"
 #include "graph2d/core/ShownScales.h"
+#include "graph2d/interact/CursorFigure.h"
+#include "graph2d/interact/DataCursor.h"
 #include "graph2d/plot/PlotCore.h"
 
 #include <algorithm>
@@ -59,15 +61,6 @@ std::string XText(const BaseGrph &chart, double value, const ScaleView &scale)
     return isDate ? chart.FormatDateTimeText(value) : NumberText(chart, value, scale);
 }
 
-int PositionOfSubset(const BaseGrph &chart, int subset)
-{
-    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
-        if (chart.VisibleAxisSubsets[size_t(i)].Contains(uint32_t(subset)))
-            return i;
-    }
-    return 0;
-}
-
 // The height that a contour chart has at a place: that of the next grid point.
 std::string ContourText(const BaseGrph &chart, double x, double y)
 {
@@ -114,11 +107,24 @@ std::string PlaceText(const BaseGrph &chart, POINT at)
     return contours && !text.empty() ? text + ContourText(chart, shown->X, shown->Y) : text;
 }
 
+// Between separate graphs there is nothing to say.
+bool IsPromptPlace(const BaseGrph &chart, POINT client)
+{
+    const std::optional<POINT> at = chart.ClientToLogical(client);
+    if (!chart.MultiAxisStyle || chart.ObjectType == QCPGRAPH)
+        return true;
+    for (int i = 0; at && i < chart.VisibleAxes.GetSize(); ++i) {
+        if (Contains(chart.AxisRects[size_t(i)], *at))
+            return true;
+    }
+    return false;
+}
+
 } // namespace
 
 std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit unit)
 {
-    const int position = PositionOfSubset(chart, subset), cell = chart.Cell(subset, point);
+    const int position = PositionOfSubset(chart, subset).value_or(0), cell = chart.Cell(subset, point);
     const SubsetAxes axes = chart.AxesOfSubset(position, subset);
     const auto inUnit = [unit](ScaleView scale) {
         return ScaleView{scale.Settings, scale.Drawn, unit == ValueUnit::Data ? 0 : scale.Exponent};
@@ -153,30 +159,45 @@ std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
     return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 
-void DrawPrompt(const BaseGrph &chart, DeviceContext &dc, const std::string &text, bool atRight)
+void ShowPrompt(BaseGrph &chart, DeviceContext &dc, const std::string &text, WindowCorner corner)
 {
     constexpr int margin = 6, top = 3;
     constexpr double shareOfMenu = 1 / 1.5;
-    const std::string blanks(8, ' ');
-    const DrawingState before = dc.State();
+    RECT &area = chart.PromptAreas[size_t(corner)];
+    const bool restored = !chart.AlternateTargetWindow && RestorePicture(chart, dc, area);
+    if (!restored && text.empty() && HasArea(area))
+        InvalidateRect(chart.OutputWindow(), &area, false);
+    area = {};
+    if (text.empty())
+        return;
+
+    const StateGuard guard(dc);
     const COLORREF back = chart.WorkingColors.DeskBackColor;
+    const int height = TruncToInt(GetMenuHeight() * shareOfMenu * chart.PromptTextScale);
+    const Font font = chart.CreateChartFont({height, 0}, {.Face = chart.WorkingStyle.LabelFont.Face});
+    const int width = font.TextWidth(text);
+    const int left =
+        corner == WindowCorner::TopLeft ? margin : chart.GetChartClientRect().right - margin - width;
     dc.SetBkMode(OPAQUE);
     dc.SetBkColor(back == Transparent ? 0 : back);
     dc.SetTextColor(back == Transparent ? 0xFFFFFF : chart.WorkingColors.DeskForeColor);
-    const int height = TruncToInt(GetMenuHeight() * shareOfMenu * chart.PromptTextScale);
-    dc.SelectFont(chart.CreateChartFont({height, 0}, {.Face = chart.WorkingStyle.LabelFont.Face}));
-    dc.SetTextAlign(atRight ? TA_RIGHT : TA_LEFT);
-    if (atRight)
-        dc.TextOut(chart.GetChartClientRect().right - margin, top, blanks + text);
-    else
-        dc.TextOut(margin, top, text + blanks);
-    dc.SetState(before);
+    dc.SelectFont(font);
+    dc.SetTextAlign(TA_LEFT | TA_TOP);
+    dc.TextOut(left, top, text);
+    area = {left, top, left + width, top + height};
 }
 
-void ShowMousePrompt(BaseGrph &chart, POINT client, bool atRight)
+void ShowMousePrompt(BaseGrph &chart, POINT client, WindowCorner corner)
 {
     if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly)
         return;
-    if (const std::optional<std::string> text = chart.GetPointPromptText(client))
-        DrawOnWindow(chart, [&](DeviceContext &dc) { DrawPrompt(chart, dc, *text, atRight); });
+    const std::string blanks(5, ' ');
+    std::string text;
+    if (IsPromptPlace(chart, client))
+        text = chart.GetPointPromptText(client).value_or("");
+    if (!text.empty())
+        text = corner == WindowCorner::TopRight ? blanks + text : text + blanks;
+    else if (corner == WindowCorner::TopLeft && HasValues(chart.DataCursor.Mode))
+        return chart.DrawDataCursor(0, CursorDraw::Move); // its values are back in their place
+    DrawBelowFigures(chart, [&](DeviceContext &dc) { ShowPrompt(chart, dc, text, corner); });
 }

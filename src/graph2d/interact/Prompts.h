@@ -9,8 +9,10 @@ enum class ValueUnit { Axis, Data };
 // The X value, the Y value or both of a data point, as the host wants them; empty when he wants none.
 std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit unit);
 
-// Writes a prompt into a corner of the window. It covers a longer one that stood there.
-void DrawPrompt(const BaseGrph &chart, DeviceContext &dc, const std::string &text, bool atRight);
+enum class WindowCorner { TopLeft, TopRight };
+
+// Writes a prompt into a corner of the window, in the place of the one before; without a text that one goes.
+void ShowPrompt(BaseGrph &chart, DeviceContext &dc, const std::string &text, WindowCorner corner);
 
 // Does so with the values under the mouse, while the host wants them.
-void ShowMousePrompt(BaseGrph &chart, POINT client, bool atRight);
+void ShowMousePrompt(BaseGrph &chart, POINT client, WindowCorner corner);

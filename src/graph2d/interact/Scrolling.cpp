@@ -176,12 +176,12 @@ void ScrollPointDirection(BaseGrph &chart, int code, int thumb)
 void ScrollToPage(BaseGrph &chart, int page)
 {
     const int scale = chart.PointScrollScale;
-    ScrollPointDirection(chart, SB_THUMBPOSITION, scale == 1 ? page : (page - 1) / scale + 1);
+    ScrollToPosition(chart, scale == 1 ? page : std::min((page - 1) / scale + 1, chart.PointScrollPositions));
 }
 
-void ScrollToPlace(BaseGrph &chart, double place)
+void ScrollToPosition(BaseGrph &chart, int position)
 {
-    ScrollPointDirection(chart, SB_THUMBPOSITION, TruncToInt(place * ZoomPositions));
+    ScrollPointDirection(chart, SB_THUMBPOSITION, position);
 }
 
 void BaseGrph::OnVScroll(int code, int thumb)

@@ -6,5 +6,5 @@
 // Shows a Graph from this point on (from 1).
 void ScrollToPage(BaseGrph &chart, int page);
 
-// Moves the X range of a zoomed SGraph: 0 to the low end of the axis, 1 to the high end.
-void ScrollToPlace(BaseGrph &chart, double place);
+// Moves the X range of a zoomed SGraph: 0 to the low end of the axis, ZoomPositions to the high end.
+void ScrollToPosition(BaseGrph &chart, int position);

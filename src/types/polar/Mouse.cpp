@@ -108,8 +108,10 @@ void PGraph::OnLButtonDown(int keys, POINT client)
 // Cursors that follow the mouse are for axes that run across and up.
 void PGraph::OnMouseMove(int keys, POINT client)
 {
-    ShowMousePrompt(*this, client, false);
-    RBaseEnt::OnMouseMove(keys, client);
+    ChartCall call(*this);
+    ShowMousePrompt(*this, client, WindowCorner::TopLeft);
+    if (call.Alive())
+        RBaseEnt::OnMouseMove(keys, client);
 }
 
 // A zoomed chart has to be shown whole again before the next box.

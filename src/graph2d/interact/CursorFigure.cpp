@@ -1,0 +1,191 @@
+// The data cursor on the window: lines or a box in inverted pixels, so that drawing them again removes them
+// and the picture stays as it is; and the values of its point.
+#include "graph2d/interact/CursorFigure.h"
+#include "chart/interact/Drag.h"
+#include "chart/interact/Repaint.h"
+#include "graph2d/annotations/Places.h"
+#include "graph2d/core/ShownScales.h"
+#include "graph2d/interact/DataCursor.h"
+#include "graph2d/interact/Prompts.h"
+#include "graph2d/plot/PlaceMap.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr int NoLine = -1; // a figure without lines is a box
+
+// A stack shows the value of a subset on top of those below it.
+double ShownValue(const BaseGrph &chart, int position, int subset, int point)
+{
+    const auto valueOf = [&](int item) { return chart.YAt(chart.Cell(item, point)); };
+    const auto stackOf = [&](int item) {
+        const bool special = chart.SpecialSubsetLists[chart.VisibleAxes[position]].Contains(uint32_t(item));
+        return special ? StackKind::None : TraitsOf(chart.MethodOfSubset(position, item, false)).Stack;
+    };
+    const double own = valueOf(subset);
+    const StackKind kind = stackOf(subset);
+    if (kind == StackKind::None || chart.NoStacking)
+        return own;
+    double height = own;
+    for (uint32_t below : chart.VisibleAxisSubsets[size_t(position)]) {
+        if (int(below) == subset)
+            break;
+        const double value = valueOf(int(below));
+        if (stackOf(int(below)) == kind && value != chart.NullValue && (value < 0) == (own < 0))
+            height += value;
+    }
+    if (!IsPercent(chart.MethodOfSubset(position, subset, false)))
+        return height;
+    const double total = size_t(point) < chart.StackedTotals.size() ? chart.StackedTotals[size_t(point)] : 0;
+    return total > 0 ? std::abs(height) / total * 100 : 0;
+}
+
+// Where the point of the cursor lies in the image; nothing when it is not shown.
+std::optional<POINT> FindPoint(const BaseGrph &chart)
+{
+    const DataCursor &cursor = chart.DataCursor;
+    if (!chart.VisiblePointList || chart.VisibleAxes.IsEmpty() || chart.HistogramMode ||
+        chart.WorkingStyle.GraphTableDisplay == TableOnly)
+        return std::nullopt;
+    const int subset = HasValues(cursor.Mode) ? cursor.Subset : 0;
+    const std::optional<int> shown = PositionOfSubset(chart, subset);
+    const int position = shown.value_or(0);
+
+    const SubsetAxes axes = chart.AxesOfSubset(position, subset);
+    const PlaceMap map(chart, position, axes);
+    const double value =
+        chart.PointIndexX ? cursor.PointPosition + 1 : chart.XAt(chart.Cell(subset, cursor.Point));
+    const double x = map.XUnits(PlottedX(chart, ShownX(chart, value)));
+    const double y = map.YUnits(ShownValue(chart, position, subset, cursor.Point));
+    const POINT at = map.AtUnits(x, y);
+    if (chart.ObjectType == QCPGRAPH) {
+        const bool inside = std::isfinite(x) && std::isfinite(y) && Contains(chart.GraphRect, at);
+        return inside ? std::optional(at) : std::nullopt;
+    }
+    const auto isOn = [](const DrawnScale &scale, double units) {
+        return units >= scale.Min && units <= scale.Max;
+    };
+    const bool isInView = shown && isOn(axes.X, x) && isOn(axes.Y, y);
+    return isInView || CrossesSubsets(cursor.Mode) ? std::optional(at) : std::nullopt;
+}
+
+// The lines reach from one side of the graph to the other. Horizontal bars lie in rows: there, the line of a
+// point does so, too.
+void FindFigure(BaseGrph &chart, POINT at)
+{
+    constexpr int half = 5;
+    DataCursor &cursor = chart.DataCursor;
+    const RECT client = chart.GetChartClientRect();
+    const auto across = [&](int x) { return MapExtent(x, chart.LogicalExtent.Width, client.right); };
+    const auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, client.bottom); };
+    const int x = across(at.x), y = down(at.y);
+    cursor.LineX = cursor.LineY = NoLine;
+    if (cursor.Mode == BoxAtPoint) {
+        cursor.Lines = {x - half, y - half, x + half + 1, y + half + 1};
+        return;
+    }
+    const RECT graph = {across(chart.GraphRect.left), down(chart.AxisRects[0].top),
+                        across(chart.GraphRect.right), down(chart.GraphRect.bottom)};
+    const auto lineX = [&](int place) {
+        cursor.LineX = std::clamp(place, graph.left, std::max(graph.left, graph.right));
+    };
+    const auto lineY = [&](int place) {
+        cursor.LineY = std::clamp(place, graph.top, std::max(graph.top, graph.bottom));
+    };
+    cursor.Lines = graph;
+    switch (cursor.Mode) {
+    case LineAtPoint:
+        return chart.HorizontalBarMode ? lineY(y) : lineX(x);
+    case CrossAtPoint:
+        lineX(x);
+        return lineY(y);
+    case LineAtPointAndHeight:
+        lineX(x);
+        return lineY(cursor.Subset);
+    case FreeCross:
+        lineX(cursor.Point);
+        return lineY(cursor.Subset);
+    case VerticalLine:
+        return lineX(cursor.Point);
+    default:
+        return lineY(cursor.Subset);
+    }
+}
+
+void InvertCursor(const DataCursor &cursor, DeviceContext &dc)
+{
+    if (!cursor.Drawn)
+        return;
+    const RECT &lines = cursor.Lines;
+    if (cursor.LineX != NoLine)
+        InvertLines(dc, std::array<POINT, 2>{{{cursor.LineX, lines.top}, {cursor.LineX, lines.bottom}}});
+    if (cursor.LineY != NoLine)
+        InvertLines(dc, std::array<POINT, 2>{{{lines.left, cursor.LineY}, {lines.right, cursor.LineY}}});
+    if (cursor.LineX == NoLine && cursor.LineY == NoLine)
+        dc.InvertRect(lines);
+}
+
+void InvertFigures(const BaseGrph &chart, DeviceContext &dc)
+{
+    InvertCursor(chart.DataCursor, dc);
+    if (chart.CurrentDrag)
+        chart.CurrentDrag->Invert(dc);
+}
+
+std::string ValuesAtCursor(BaseGrph &chart)
+{
+    DataCursor &cursor = chart.DataCursor;
+    const int cell = chart.Cell(cursor.Subset, cursor.Point);
+    cursor.XValue = chart.ObjectType != QCGRAPH ? chart.XAt(cell)
+                    : chart.DateTimeMode        ? chart.DateOfPoint(cursor.Point)
+                                                : cursor.Point + 1;
+    cursor.YValue = chart.YAt(cell);
+    const std::string text = PointText(chart, cursor.Subset, cursor.Point, ValueUnit::Data);
+    return text.empty() ? text : text + std::string(8, ' ');
+}
+
+} // namespace
+
+void DrawBelowFigures(BaseGrph &chart, const std::function<void(DeviceContext &)> &draw)
+{
+    DrawOnWindow(chart, [&](DeviceContext &dc) {
+        InvertFigures(chart, dc);
+        draw(dc);
+        InvertFigures(chart, dc);
+    });
+}
+
+void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
+{
+    if (!DataCursor.Mode && !DataCursor.Drawn && !CurrentDrag)
+        return;
+    RefreshNumbers(*this);
+    const auto draw = [&](DeviceContext &dc) {
+        if (what != CursorDraw::Paint) // else the target has just been painted
+            InvertFigures(*this, dc);
+        const bool isOn = DataCursor.Mode && Drawable && what != CursorDraw::Erase;
+        const std::optional<POINT> at = !isOn                            ? std::nullopt
+                                        : StandsAtPoint(DataCursor.Mode) ? FindPoint(*this)
+                                                                         : std::optional(POINT{});
+        if (isOn && HasValues(DataCursor.Mode))
+            ShowPrompt(*this, dc, at ? ValuesAtCursor(*this) : "", WindowCorner::TopLeft);
+        DataCursor.Drawn = at.has_value();
+        if (at)
+            FindFigure(*this, *at);
+        InvertFigures(*this, dc);
+    };
+    if (DeviceContext *const dc = DeviceContext::Find(target))
+        draw(*dc);
+    else if (HasWindow())
+        DrawOnWindow(*this, draw);
+
+    const bool moved =
+        DataCursor.Subset != DataCursor.NotifiedSubset || DataCursor.Point != DataCursor.NotifiedPoint;
+    if (what != CursorDraw::Move || !DataCursor.Mode || !moved)
+        return;
+    DataCursor.NotifiedSubset = DataCursor.Subset;
+    DataCursor.NotifiedPoint = DataCursor.Point;
+    NotifyParent(NotifyCursorPointChanged);
+}
