@@ -141,6 +141,23 @@ TEST(Mesh, BarsStandOnTheirBase)
     }
 }
 
+// A power of ten belongs to the data or to the host, not to data of the past.
+TEST(BoxRanges, PowersOfTenEndWithTheLargeValues)
+{
+    SGraph3D chart;
+    const auto exponentWith = [&](double largest, int forced) {
+        Fill(chart, 3, 3, [=](int s, int p) { return largest * (s + p); });
+        chart.Axes[DataY].ExponentSetting = forced;
+        chart.Reinitialize();
+        return chart.Axes[DataY].Exponent;
+    };
+    EXPECT_EQ(exponentWith(1e6, 0), 6);
+    EXPECT_EQ(exponentWith(1, 0), 0);
+    EXPECT_EQ(exponentWith(1, -3), -3);
+    EXPECT_EQ(exponentWith(1, 0), 0);
+    EXPECT_EQ(exponentWith(1e-6, 0), -6);
+}
+
 // Whatever a ray from the eye meets first must be drawn last. Checked on uneven grids, whose cells have no
 // order by distance.
 TEST(Faces, NearerOnesComeLater)

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 namespace {
 
 struct Points : HostChart<SGraph3D> {
@@ -37,4 +39,45 @@ TEST(BoxPictures, TakeNewPointsWithoutANewImage)
     QCpartialresetimage(live.Handle, 2, 100);
     EXPECT_TRUE(live.Shown().Pixels == fresh.Shown().Pixels);
     EXPECT_EQ(live.Chart().ImageMetafile, image);
+}
+
+// Numbers and labels at the edges of the box, found by the mouse: at every angle each one can be read.
+TEST(BoxPictures, NumbersDoNotCoverEachOther)
+{
+    for (const int kind : {1, 2}) {
+        const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
+        box.SetData(
+            {{5, 9, 4, 8, 7, 3, 6, 2, 5, 9}, {1, 2, 3, 4, 5, 6, 7, 8, 9, 9}, {4, 4, 4, 4, 4, 4, 4, 4, 4, 4}});
+        QCvset(box.Handle, QCP_szaSUBSETLABELS, "Harbour\tMountains\tIslands", 3);
+        box.Set({{QCP_nPOLYMODE, kind},
+                 {QCP_nSUBSETLABELHOTSPOTS, 1},
+                 {QCP_nPOINTLABELHOTSPOTS, 1},
+                 {QCP_nXLABELHOTSPOTS, 1},
+                 {QCP_nYLABELHOTSPOTS, 1},
+                 {QCP_nZLABELHOTSPOTS, 1}});
+        for (int angle = 0; angle < 360; angle += 40) {
+            for (const int height : {0, 15, 50}) {
+                box.Set({{QCP_nROTATION, angle}, {QCP_nVIEWINGHEIGHT, height}});
+                QCresetimage(box.Handle, 400, 300);
+                std::vector<HotSpot> texts;
+                for (const int type : {HotSpotLeftNumber, HotSpotBottomNumber, HotSpotZNumber,
+                                       HotSpotPointLabel, HotSpotSubsetLabel}) {
+                    for (const HotSpot &spot : box.HotSpots(DataSpots, type))
+                        texts.push_back(spot);
+                }
+                int covered = 0, shared = 0;
+                for (int y = 0; y < 300; y += 2) {
+                    for (int x = 0; x < 400; x += 2) {
+                        const auto here = std::count_if(texts.begin(), texts.end(), [&](const HotSpot &text) {
+                            return Contains(text, POINT{x, y});
+                        });
+                        covered += here > 0;
+                        shared += here > 1;
+                    }
+                }
+                EXPECT_GT(texts.size(), 6u) << kind << " at " << angle << ", " << height;
+                EXPECT_LE(shared * 20, covered) << kind << " at " << angle << ", " << height;
+            }
+        }
+    }
 }

@@ -141,11 +141,11 @@ NumberPieces DecadeNumberText(RBaseEnt &chart, const GridNumberStyle &style, con
     return {prefix, mantissa, FormatInt(power), suffix};
 }
 
-void AddGridNumberHotSpot(ChartRecord &chart, HotSpot spot, double value)
+void AddGridNumberHotSpot(ChartRecord &chart, HotSpot spot, double value, HotSpotList list)
 {
     if (chart.GridNumberValueCount >= MostHotSpotNumbers)
         return;
     spot.id2 = chart.GridNumberValueCount;
     chart.GridNumberValues[size_t(chart.GridNumberValueCount++)] = value;
-    chart.HotSpotLists[TitlesAndNumbers].Add(spot);
+    chart.HotSpotLists[list].Add(spot);
 }

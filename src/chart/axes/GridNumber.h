@@ -2,14 +2,13 @@
 // hot spots.
 #pragma once
 
+#include "chart/ChartRecord.h"
 #include "chart/Rounding.h"
-#include "chart/Shapes.h"
 #include "chart/axes/Ticks.h"
 
 #include <string>
 
 class RBaseEnt;
-struct ChartRecord;
 
 // Reads the texts around the numbers and their pattern from the host's template.
 NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separator);
@@ -68,4 +67,5 @@ NumberPieces DecadeNumberText(RBaseEnt &chart, const GridNumberStyle &style, con
 
 // Adds a number's hot spot and keeps its value for the host, with its place as second id; nothing once the
 // value table is full.
-void AddGridNumberHotSpot(ChartRecord &chart, HotSpot spot, double value);
+void AddGridNumberHotSpot(ChartRecord &chart, HotSpot spot, double value,
+                          HotSpotList list = TitlesAndNumbers);

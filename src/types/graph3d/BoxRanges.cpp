@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -50,12 +51,15 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
     if (chart.ScaleDataInPlace && axis.RangeMode != 0)
         return; // fixed ends count in the unit of the data
     const std::optional<int> exponent = ExponentOf(ends, true);
-    if (!exponent)
-        return;
     if (!chart.ScaleDataInPlace) {
-        axis.Exponent = *exponent;
+        // Numbers that need none had theirs from the host.
+        if (std::exchange(axis.ExponentLoaded, false) && !exponent && axis.ExponentSetting == 0)
+            axis.ExponentSetting = axis.Exponent;
+        axis.Exponent = exponent.value_or(axis.ExponentSetting);
         return;
     }
+    if (!exponent)
+        return;
     const double factor = TimesPowerOfTen(1, -*exponent);
     if (axis.UseDoubleData)
         Multiply(axis.DoubleData, factor, axis.NullValue);

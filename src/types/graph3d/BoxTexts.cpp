@@ -32,6 +32,16 @@ std::string BarLabel(const SGraph3D &chart, DataCoordinate coordinate, int bar)
     return (coordinate == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar);
 }
 
+int GapAboveAngle(const SGraph3D &chart)
+{
+    return chart.TextSize.Height / 4;
+}
+int HeightOfAngle(const SGraph3D &chart)
+{
+    const int text = SizeOf(chart, chart.GridNumberScale).Height;
+    return chart.ShowRotationAngle ? GapAboveAngle(chart) + text : 0;
+}
+
 using Place = BoxView::Place;
 
 constexpr double Touching = 0.9; // text heights from line to line
@@ -128,7 +138,7 @@ private:
                 continue;
             const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
             const PlacedText placed = PlaceOf(tick, {width, size.Height});
-            if (IsTaken(placed, size.Height))
+            if (IsTaken(placed, size.Height) || !IsInside(placed))
                 continue;
             Write(placed, size, text);
             covered.insert(covered.end(), placed.Corners.begin(), placed.Corners.end());
@@ -149,7 +159,8 @@ private:
                 chart.HotSpotLists[2].Add(
                     RegionHotSpot(CreatePolygonRgn(corners), code.BarLabel, int(tick.Value), 0));
         } else if (axis.NumberHotSpots && !scene.IsMoving) {
-            AddGridNumberHotSpot(chart, RegionHotSpot(CreatePolygonRgn(corners), code.Number, 0, 0), value);
+            AddGridNumberHotSpot(chart, RegionHotSpot(CreatePolygonRgn(corners), code.Number, 0, 0), value,
+                                 DataSpots);
         }
     }
 
@@ -179,8 +190,6 @@ private:
     // Beside the middle of the edge, beyond the numbers.
     void DrawTitle()
     {
-        const CharSize size = SizeOf(chart, chart.AxisTitleSizeFactor);
-        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, axis.Title});
         const Place low = EdgeAt(-BoxEnd), high = EdgeAt(BoxEnd),
                     inside = scene.View.PlaceOf({0, coordinate == DataY ? 0 : -BoxEnd, 0});
         const Place middle = {(low.X + high.X) / 2, (low.Y + high.Y) / 2};
@@ -188,23 +197,53 @@ private:
         if ((middle.X - inside.X) * outward.X + (middle.Y - inside.Y) * outward.Y < 0)
             outward = {-outward.X, -outward.Y};
 
+        constexpr double steep = 0.1; // such titles read upward
+        if (along.X < 0 || (along.X < steep && along.Y > 0))
+            along = {-along.X, -along.Y};
+        const CharSize size = TitleSize(along);
+        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, axis.Title});
+
         double reach = 0; // of the numbers
         for (const Place &corner : covered)
             reach = std::max(reach, (corner.X - middle.X) * outward.X + (corner.Y - middle.Y) * outward.Y);
         reach += size.Width + size.Height / 2.0;
 
-        constexpr double steep = 0.1; // such titles read upward
-        if (along.X < 0 || (along.X < steep && along.Y > 0))
-            along = {-along.X, -along.Y};
         const Place start = {middle.X + reach * outward.X - width / 2.0 * along.X,
                              middle.Y + reach * outward.Y - width / 2.0 * along.Y};
-        Write(KeptInside(PlaceReading(start, along, {width, size.Height})), size, axis.Title);
+        const PlacedText wanted = PlaceReading(start, along, {width, size.Height}),
+                         placed = KeptInside(wanted);
+        const double inward =
+            (wanted.At.x - placed.At.x) * outward.X + (wanted.At.y - placed.At.y) * outward.Y;
+        if (inward <= size.Width) // else it would cover the numbers
+            Write(placed, size, axis.Title);
+    }
+
+    // A long title becomes smaller to fit into the graph.
+    CharSize TitleSize(Direction along) const
+    {
+        constexpr double least = 1e-3;
+        const RECT &graph = chart.GraphRect;
+        const double width = graph.right - graph.left,
+                     height = graph.bottom - graph.top - HeightOfAngle(chart);
+        const double room =
+            std::min(width / std::max(std::abs(along.X), least), height / std::max(std::abs(along.Y), least));
+        return chart.FitFontToWidth(
+            {SizeOf(chart, chart.AxisTitleSizeFactor), chart.WorkingStyle.LabelFont, axis.Title},
+            TruncToInt(room));
     }
 
     // The outer end of the line at a place.
     Place EdgeAt(double place) const
     {
         return scene.View.PlaceOf(OuterLine(scene, walls.LinesAt(coordinate, place)).Front);
+    }
+
+    // A near eye sees only a part of the box.
+    bool IsInside(const PlacedText &text) const
+    {
+        return std::all_of(text.Corners.begin(), text.Corners.end(), [this](const Place &corner) {
+            return Contains(chart.GraphRect, {TruncToInt(corner.X), TruncToInt(corner.Y)});
+        });
     }
 
     // The graph area cuts what reaches out of it.
@@ -217,7 +256,7 @@ private:
             return (*least).*side < low ? low - (*least).*side : std::min(high - (*most).*side, 0.0);
         };
         text.At.x += TruncToInt(shift(&Place::X, graph.left, graph.right));
-        text.At.y += TruncToInt(shift(&Place::Y, graph.top, graph.bottom));
+        text.At.y += TruncToInt(shift(&Place::Y, graph.top + HeightOfAngle(chart), graph.bottom));
         return text;
     }
 
@@ -239,6 +278,18 @@ void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis)
 {
     if (IsShown(scene, axis))
         TextPainter(scene, axis).Draw();
+}
+
+void DrawAngle(const BoxScene &scene)
+{
+    SGraph3D &chart = scene.Chart;
+    if (!chart.ShowRotationAngle)
+        return;
+    const StateGuard guard(scene.Dc);
+    scene.Dc.SelectFont(chart.CreateChartFont(SizeOf(chart, chart.GridNumberScale),
+                                              {.Face = chart.WorkingStyle.LabelFont.Face}));
+    scene.Dc.TextOut(chart.GraphRect.left + chart.TextSize.Width, chart.GraphRect.top + GapAboveAngle(chart),
+                     FormatFixed(chart.RotationAngle, 1));
 }
 
 namespace {
@@ -274,7 +325,7 @@ TextRoom RoomForTexts(const SGraph3D &chart)
 {
     const CharSize numbers = SizeOf(chart, chart.GridNumberScale),
                    titles = SizeOf(chart, chart.AxisTitleSizeFactor);
-    TextRoom room = {.Above = numbers.Height / 2};
+    TextRoom room = {.Above = HeightOfAngle(chart) + numbers.Height / 2};
     for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
         const BoxAxis &axis = chart.Axes[coordinate];
         int width = std::max(HasNumbers(axis) ? WidestNumber(chart, coordinate) : 0,

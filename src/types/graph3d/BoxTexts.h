@@ -1,9 +1,12 @@
-// Numbers and titles of the axes, around the box.
+// Numbers and titles of the axes, around the box, and the angle at which it is seen.
 #pragma once
 
 #include "types/graph3d/BoxScene.h"
 
 void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis);
+
+// In the corner, when the host wants it.
+void DrawAngle(const BoxScene &scene);
 
 // How much room they need around the box.
 struct TextRoom {

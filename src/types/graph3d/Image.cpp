@@ -21,13 +21,26 @@ namespace {
 
 constexpr DataCoordinate AxisOrder[] = {DataX, DataY, DataZ};
 
+constexpr int MostForTexts = 4; // a quarter of the graph on each side
+
+// Smaller texts leave more room to the box.
+bool HasRoomForBox(const SGraph3D &chart)
+{
+    constexpr int legible = 7;
+    const RECT &graph = chart.GraphRect;
+    const TextRoom texts = RoomForTexts(chart);
+    return chart.TextSize.Height <= legible ||
+           (texts.Beside <= (graph.right - graph.left) / MostForTexts &&
+            std::max(texts.Above, texts.Below) <= (graph.bottom - graph.top) / MostForTexts);
+}
+
 // Where the box turns, with its texts around it. They may take a part of a small image, not all of it.
 RECT RoomForBox(const SGraph3D &chart)
 {
-    constexpr int most = 4;
     const RECT &graph = chart.GraphRect;
     const TextRoom texts = RoomForTexts(chart);
-    const int mostAcross = (graph.right - graph.left) / most, mostDown = (graph.bottom - graph.top) / most;
+    const int mostAcross = (graph.right - graph.left) / MostForTexts,
+              mostDown = (graph.bottom - graph.top) / MostForTexts;
     const int beside = std::min(texts.Beside, mostAcross);
     return {graph.left + beside, graph.top + std::min(texts.Above, mostDown), graph.right - beside,
             graph.bottom - std::min(texts.Below, mostDown)};
@@ -43,15 +56,6 @@ bool ShowsBox(const BoxScene &scene)
     enum { WhileRotating = 0, Always = 1 };
     const int mode = scene.Chart.BoundingBoxMode;
     return mode == Always || (mode == WhileRotating && scene.IsMoving);
-}
-
-void DrawAngle(const BoxScene &scene)
-{
-    SGraph3D &chart = scene.Chart;
-    const StateGuard guard(scene.Dc);
-    scene.Dc.SelectFont(chart.CreateChartFont(chart.TextSize, {.Face = chart.WorkingStyle.LabelFont.Face}));
-    scene.Dc.TextOut(chart.GraphRect.left + chart.TextSize.Width,
-                     chart.GraphRect.top + chart.TextSize.Height / 2, FormatFixed(chart.RotationAngle, 1));
 }
 
 // Pixels, so that it cannot hold for an image that is stretched.
@@ -83,12 +87,12 @@ void DrawScene(const BoxScene &scene)
 {
     SGraph3D &chart = scene.Chart;
     const GraphClip clip(chart, scene.Dc);
+    chart.GridNumberValueCount = 0;
     const bool hasPolygons = chart.PolyMode >= Surface && chart.PolyMode <= HostPolygons;
     chart.SetTextColor(scene.Dc, chart.WorkingColors.GraphForeColor);
     scene.Dc.SetBkMode(TRANSPARENT);
     scene.Dc.SetTextAlign(TA_LEFT | TA_TOP);
-    if (chart.ShowRotationAngle)
-        DrawAngle(scene);
+    DrawAngle(scene);
     if (hasPolygons && ShowsBox(scene))
         DrawBoxEdges(scene, BoxEdges::All);
     for (const DataCoordinate axis : AxisOrder) {
@@ -121,7 +125,7 @@ bool SGraph3D::ResetImage(ImageAction action, Extent size)
         DrawScene({*this, dc, ViewOf(*this), moves});
     };
     return BuildSceneImage(*this, action, size,
-                           {.LayOut = [this] { return LayOutLegend3D(*this), true; },
+                           {.LayOut = [this] { return LayOutLegend3D(*this), HasRoomForBox(*this); },
                             .Draw = draw,
                             .DrawLegend = [this] { DrawLegend3D(*this); }});
 }

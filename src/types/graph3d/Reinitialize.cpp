@@ -4,6 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/Rounding.h"
+#include "graph2d/core/ScaleRange.h"
 #include "platform/kernel/Processor.h"
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/Mesh.h"
@@ -55,9 +56,13 @@ void SGraph3D::CheckSizes()
         RotationAngle = 0;
     if (ViewingHeight < -Highest || ViewingHeight > Highest)
         ViewingHeight = 0;
-    PointSize3D = std::clamp(PointSize3D, 0, 2);
-    SymbolSpacing = std::clamp(SymbolSpacing, 0, 9);
-    LineAnnotationTextSize = std::clamp(LineAnnotationTextSize, 0, 500);
+    KeepWithin(PointSize3D, 0, 2);
+    KeepWithin(SymbolSpacing, 0, 9);
+    KeepWithin(LineAnnotationTextSize, 0, 500);
+    for (BoxAxis &axis : Axes) {
+        KeepWithin(axis.ExponentSetting, -LargestExponent, LargestExponent);
+        KeepWithin(axis.Exponent, -LargestExponent, LargestExponent);
+    }
 }
 
 bool SGraph3D::Reinitialize()

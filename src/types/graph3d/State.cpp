@@ -105,8 +105,12 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
     stream.Since(3023);
     stream(PointColorSubsets, PointSymbolSubsets, PointSymbols);
     MoveOtherTables(stream, *this);
-    if (stream.IsLoading())
-        x.CustomNumbers = y.CustomNumbers = z.CustomNumbers = 0;
+    for (BoxAxis *axis : {&x, &y, &z}) {
+        if (stream.IsLoading()) {
+            axis->CustomNumbers = 0;
+            axis->ExponentLoaded = true;
+        }
+    }
     MoveImageMargins(stream, *this);
 
     MenuOffers &offers = MenuItemSettings;

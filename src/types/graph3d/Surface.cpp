@@ -127,8 +127,10 @@ private:
     void DrawFaces()
     {
         const bool ofData = chart.PolyMode != HostPolygons;
-        const std::vector<Face> faces = FacesFromBack(
-            list, scene.View, {.HideBacks = chart.ClosedSurface || chart.PolyMode == Bars, .IsGrid = ofData});
+        // A surface with walls has no bottom: from below, its inside is seen.
+        const bool isSolid = chart.PolyMode == Bars || (chart.ClosedSurface && scene.View.Eye().Y > -BoxEnd);
+        const std::vector<Face> faces =
+            FacesFromBack(list, scene.View, {.HideBacks = isSolid, .IsGrid = ofData});
         dc.SelectPen(OutlinePen());
         dc.SelectBrush(
             Brush::Solid(monochrome ? chart.SubsetShades[0] : OrSubsetColor(chart.SurfaceColor, 0)));
