@@ -227,27 +227,31 @@ void Raster::DrawWideDashes(std::span<const POINT> points)
 {
     const Paint paint = PenPaint();
     const DashPattern &pattern = dashPatterns[tools.Pen.LineStyle - Pen::Dash];
-    const double unit = penWidth;
-    double done = 0; // of the whole way, modulo the pattern
+    const auto drawsAt = [&pattern](unsigned place) { return (pattern.Bits >> place & 1) != 0; };
+    constexpr double mostDashes = 1e5, nothing = 0.01;
+    unsigned place = 0;
+    bool draws = false;
+    double rest = 0; // of the dash or gap
     for (size_t i = 1; i < points.size(); ++i) {
         const POINT from = Near(points[i - 1]), to = Near(points[i]);
-        const double width = double(to.x) - from.x, height = double(to.y) - from.y, length = std::hypot(width, height);
-        const auto at = [&](double way) {
-            return POINT{int(std::lround(from.x + width * way / length)), int(std::lround(from.y + height * way / length))};
-        };
-        constexpr double mostPieces = 1e5;
-        if (length / unit > mostPieces)
+        const double width = double(to.x) - from.x, height = double(to.y) - from.y;
+        const double length = std::hypot(width, height);
+        if (length / penWidth > mostDashes)
             continue;
+        const auto at = [&](double way) {
+            return POINT{int(std::lround(from.x + width * way / length)),
+                         int(std::lround(from.y + height * way / length))};
+        };
         for (double way = 0; way < length;) {
-            unsigned place = unsigned(done / unit) % pattern.Length;
-            const bool draws = pattern.Bits >> place & 1;
-            double rest = unit - std::fmod(done, unit);
-            while ((pattern.Bits >> (++place % pattern.Length) & 1) == draws && rest < unit * pattern.Length)
-                rest += unit;
-            const double end = std::min(way + std::max(rest, 1e-3), length);
+            if (rest < nothing) {
+                draws = drawsAt(place);
+                for (rest = 0; drawsAt(place) == draws; place = (place + 1) % pattern.Length)
+                    rest += penWidth;
+            }
+            const double end = std::min(way + rest, length);
             if (draws)
                 DrawStrip(at(way), at(end), paint);
-            done += end - way;
+            rest -= end - way;
             way = end;
         }
     }
