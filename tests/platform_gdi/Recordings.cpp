@@ -217,9 +217,11 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
             const size_t count = Word(bits, at + 6);
             ASSERT_EQ(words, 4 + 2 * count);
             points[record & 1] += count;
-            ends = {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 10)), int16_t(Word(bits, at + 12)),
-                    int16_t(Word(bits, at + 14))};
         }
+        if (record == 0x0214) // two points have records of their own, which all readers know
+            ends = {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 6))};
+        if (record == 0x0213)
+            ends.insert(ends.end(), {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 6))});
         at += words * 2;
         if (record == 0)
             break;

@@ -30,6 +30,8 @@ enum Record : uint16_t {
     SetLetterColor = 0x0209,
     SetWindowOrigin = 0x020B,
     SetWindowExtent = 0x020C,
+    DrawLineTo = 0x0213,
+    MoveTo = 0x0214,
     CreatePen = 0x02FA,
     CreateFont = 0x02FB,
     CreateBrush = 0x02FC,
@@ -367,6 +369,11 @@ private:
         if (!Surrounds(box, points)) {
             for (const std::vector<POINT> &piece : CutPolyline(points, box))
                 WriteLines(piece, box);
+            return;
+        }
+        if (points.size() == 2) { // some readers leave out polylines of two points
+            Put(MoveTo, {points[0].y, points[0].x});
+            Put(DrawLineTo, {points[1].y, points[1].x});
             return;
         }
         // A long line goes on from the last point of the record before.
