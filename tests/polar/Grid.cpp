@@ -175,7 +175,8 @@ TEST(PolarGrid, LiesAlikeOnBothSidesOfTheMiddle)
         EXPECT_EQ(ColorAt(image, grid.left, (grid.top + grid.bottom) / 2), 0u);
         for (int y = grid.top; y < grid.bottom; ++y) {
             for (int x = grid.left; x < grid.right; ++x)
-                ASSERT_EQ(ColorAt(image, x, y), ColorAt(image, x, grid.top + grid.bottom - 1 - y)) << x << ", " << y;
+                ASSERT_EQ(ColorAt(image, x, y), ColorAt(image, x, grid.top + grid.bottom - 1 - y))
+                    << x << ", " << y;
         }
     }
 }

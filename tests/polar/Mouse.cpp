@@ -14,7 +14,8 @@ constexpr LPARAM At(POINT place)
 
 struct PolarMouse : LiveChart {
     explicit PolarMouse(const Settings &settings = {}, int mode = PolarView)
-        : LiveChart(QCPGRAPH, {{30, 20, 10, 5}, {50, 30, 20, 5}}, {{10, 100, 190, 280}, {10, 100, 190, 280}}, {600, 400})
+        : LiveChart(QCPGRAPH, {{30, 20, 10, 5}, {50, 30, 20, 5}}, {{10, 100, 190, 280}, {10, 100, 190, 280}},
+                    {600, 400})
     {
         Set({{QCP_nPOLARMODE, mode}, {QCP_nZOOMDIRECTION, 3}});
         Set(settings);
@@ -58,7 +59,8 @@ TEST(PolarMouse, ZoomsOnlyWhereTheHostAllowsIt)
     for (const auto &c : cases) {
         SCOPED_TRACE(c.What);
         PolarMouse live(c.Settings);
-        const std::string log = live.Draw(live.Place(-0.1, 0.1), live.Place(-0.1 + c.Size, 0.1 - c.Size), c.Keys);
+        const std::string log =
+            live.Draw(live.Place(-0.1, 0.1), live.Place(-0.1 + c.Size, 0.1 - c.Size), c.Keys);
         EXPECT_EQ(live.Polar().Zoomed, c.Zooms);
         const bool silent = live.Get(QCP_nINTERACTION) == 3;
         EXPECT_EQ(log, c.Zooms ? "F74 F72, F7E F83" : silent ? ", F83" : "F74 F72, F83");
@@ -106,7 +108,9 @@ TEST(PolarMouse, DroppedTextsStandWhereTheMouseLeftThem)
         live.Set({{QCP_nSHOWANNOTATIONS, 1}, {QCP_nCLICKCLEARSHIT, 1}, {QCP_nGRAPHANNOTATIONHOTSPOTS, 1}});
         const auto middleOfText = [&] {
             const auto spots = live.HotSpots(DataSpots, HotSpotGraphAnnotation);
-            return spots.empty() ? POINT{} : POINT{(spots[0].left + spots[0].right) / 2, (spots[0].top + spots[0].bottom) / 2};
+            return spots.empty()
+                       ? POINT{}
+                       : POINT{(spots[0].left + spots[0].right) / 2, (spots[0].top + spots[0].bottom) / 2};
         };
         const POINT target = live.Place(-0.4, -0.5);
         live.Draw(middleOfText(), target);
@@ -121,8 +125,11 @@ TEST(PolarMouse, NoHostBreaksAGesture)
     for (const int mode : {PolarView, SmithView, StackedPolarView, MirroredSmithView}) {
         for (const int answered : {0xF72, 0xF74, 0xF79, 0xF7E, 0xF7F, 0xF81, 0xF83, 0xF8B}) {
             for (const Answer answer : {Rebuild, Destroy}) {
-                SCOPED_TRACE(testing::Message() << std::hex << answered << (answer == Destroy ? " destroys" : " rebuilds") << mode);
-                PolarMouse live({{QCP_nCUSTOMXGRIDNUMBERS, 1}, {QCP_nCUSTOMYGRIDNUMBERS, 1}, {QCP_nMOUSEPROMPT, 1}}, mode);
+                SCOPED_TRACE(testing::Message() << std::hex << answered
+                                                << (answer == Destroy ? " destroys" : " rebuilds") << mode);
+                PolarMouse live(
+                    {{QCP_nCUSTOMXGRIDNUMBERS, 1}, {QCP_nCUSTOMYGRIDNUMBERS, 1}, {QCP_nMOUSEPROMPT, 1}},
+                    mode);
                 int depth = 0;
                 live.OnNotify = [&](int code) {
                     if (code != answered || depth)

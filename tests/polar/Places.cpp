@@ -6,8 +6,8 @@
 
 namespace {
 
-// A PGraph as its image build leaves it: the centre at 200, 150, ten units for a radius of 1 on the left scale, 5 on
-// the right one.
+// A PGraph as its image build leaves it: the centre at 200, 150, ten units for a radius of 1 on the left
+// scale, 5 on the right one.
 struct PolarPicture : PGraph {
     explicit PolarPicture(PolarModeCode mode)
     {

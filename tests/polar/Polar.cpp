@@ -1,7 +1,7 @@
 // Polar and Smith charts: scales, places, menu and zoom.
 #include "interaction/LiveChart.h"
-#include "support/UserMenu.h"
 #include "qccodes.h"
+#include "support/UserMenu.h"
 #include "types/polar/PGraph.h"
 
 #include <cmath>
@@ -110,7 +110,8 @@ TEST(Polar, ZoomsIntoABoxAndBack)
     live.Set({{QCP_nZOOMDIRECTION, 3}, {QCP_nPOINTHOTSPOTS, 0}});
     const RgbImage before = live.Window();
     const RECT grid = live.Polar().PlotRect;
-    const POINT from = {grid.left + (grid.right - grid.left) / 2 + 20, grid.top + 60}, to = {from.x + 80, from.y + 80};
+    const POINT from = {grid.left + (grid.right - grid.left) / 2 + 20, grid.top + 60},
+                to = {from.x + 80, from.y + 80};
     const auto at = [](POINT place) { return LPARAM(place.x | place.y << 16); };
     int axis = 0, x = from.x, y = from.y;
     double angle = 0, radius = 0;

@@ -12,10 +12,14 @@ enum { RingsOnly = 1, ArcsOnly = 2 };
 // Rings and arcs at a few values, without numbers. The only value is missing.
 class SmithGrid : public LiveChart {
 public:
-    SmithGrid(int mode, Extent size, const std::vector<float> &values) : LiveChart(QCPGRAPH, {{0}}, {{1}}, size)
+    SmithGrid(int mode, Extent size, const std::vector<float> &values)
+        : LiveChart(QCPGRAPH, {{0}}, {{1}}, size)
     {
         QCvset(Handle, QCP_faZDATA, values.data(), int(values.size()));
-        Set({{QCP_nPOLARMODE, mode}, {QCP_nGRIDINFRONT, 0}, {QCP_nYAXISTITLECOLOR, White}, {QCP_nSMITHCENTERLINES, 0}});
+        Set({{QCP_nPOLARMODE, mode},
+             {QCP_nGRIDINFRONT, 0},
+             {QCP_nYAXISTITLECOLOR, White},
+             {QCP_nSMITHCENTERLINES, 0}});
     }
     const RECT &Disc() const { return static_cast<PGraph &>(Chart()).PlotRect; }
 };
@@ -57,7 +61,8 @@ TEST(SmithGrid, CirclesMeetWhereTheirValuesLie)
             const RECT disc = live.Disc();
             for (int y = disc.top; y < disc.bottom; ++y) {
                 for (int x = disc.left; x < disc.right; x += 3)
-                    ASSERT_EQ(ColorAt(rings, x, y), ColorAt(rings, x, disc.top + disc.bottom - 1 - y)) << x << ", " << y;
+                    ASSERT_EQ(ColorAt(rings, x, y), ColorAt(rings, x, disc.top + disc.bottom - 1 - y))
+                        << x << ", " << y;
             }
         }
     }

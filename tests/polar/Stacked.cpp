@@ -10,7 +10,8 @@ constexpr COLORREF Inner = 0x0000FF, Middle = 0x00FF00, Outer = 0xFF0000;
 
 // Three subsets that add up to 60 at the angles 45 and 90, without a grid.
 struct Stack : LiveChart {
-    explicit Stack(Extent size = {500, 400}) : LiveChart(QCPGRAPH, {{10, 10}, {20, 20}, {30, 30}}, {{45, 90}, {45, 90}, {45, 90}}, size)
+    explicit Stack(Extent size = {500, 400})
+        : LiveChart(QCPGRAPH, {{10, 10}, {20, 20}, {30, 30}}, {{45, 90}, {45, 90}, {45, 90}}, size)
     {
         const COLORREF colors[] = {Inner, Middle, Outer};
         QCvset(Handle, QCP_dwaSUBSETCOLORS, colors, 3);
@@ -27,7 +28,8 @@ struct Stack : LiveChart {
         const RgbImage image = Shown();
         const double turn = angle * 0.0174532925;
         for (int i = -40; i <= 40; ++i)
-            width += ColorAt(image, int(std::round(x + i * std::sin(turn))), int(std::round(y + i * std::cos(turn)))) == color;
+            width += ColorAt(image, int(std::round(x + i * std::sin(turn))),
+                             int(std::round(y + i * std::cos(turn)))) == color;
         return width;
     }
 };
@@ -83,6 +85,7 @@ TEST(StackedPolar, HasAKeyWhateverTheNamesAndTheSize)
         SCOPED_TRACE(testing::Message() << size.Width << " x " << size.Height);
         for (const COLORREF color : {Inner, Middle, Outer})
             EXPECT_GT(KeyPixels(live, color), 5);
-        EXPECT_GT(live.Polar().PlotRect.right - live.Polar().PlotRect.left, std::min(size.Width, size.Height) / 4);
+        EXPECT_GT(live.Polar().PlotRect.right - live.Polar().PlotRect.left,
+                  std::min(size.Width, size.Height) / 4);
     }
 }

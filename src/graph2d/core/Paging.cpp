@@ -123,7 +123,8 @@ void BaseGrph::PreparePages()
     SubsetPageStarts.RemoveAll();
     SubsetPageCount = 0;
     VertScrollActive = WorkingStyle.SubsetsPerPage >= 1;
-    VertZoomScrollActive = !VertScrollActive && VertZoomScroll && Zoomed;
+    const bool hasZoomedRange = Zoomed && ObjectType != QCPGRAPH; // a polar zoom leaves the radii as they are
+    VertZoomScrollActive = !VertScrollActive && VertZoomScroll && hasZoomedRange;
     if (VertZoomScrollActive)
         SetScrollBar(*this, SubsetBar(*this), PrepareValueZoom(*this), false);
     else

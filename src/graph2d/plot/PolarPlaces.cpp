@@ -39,8 +39,8 @@ PolarPlaces::Place PolarPlaces::AtAngle(const Values &values) const
     return {center.X + std::cos(turn) * values.Y * across, center.Y - std::sin(turn) * values.Y * down};
 }
 
-// The reflection coefficient (z - 1) / (z + 1) of an impedance z is its place in the unit circle. An open line has no
-// finite z and lies where large ones lead to.
+// The reflection coefficient (z - 1) / (z + 1) of an impedance z is its place in the unit circle. An open
+// line has no finite z and lies where large ones lead to.
 PolarPlaces::Place PolarPlaces::AtImpedance(const Values &values) const
 {
     const double sum = values.X + 1, size = sum * sum + values.Y * values.Y;

@@ -1,5 +1,5 @@
-// Where the data of a PGraph lie in its image, and which values lie at a place: angles and radii around the centre,
-// or impedances in the unit circle of a Smith chart.
+// Where the data of a PGraph lie in its image, and which values lie at a place: angles and radii around the
+// centre, or impedances in the unit circle of a Smith chart.
 #pragma once
 
 #include "graph2d/core/Methods.h"

@@ -1,8 +1,8 @@
 // The mouse on a polar chart. Zooming: a box with the proportions of the graph is seen as large as the graph.
+#include "chart/interact/Mouse.h"
 #include "chart/ChartCall.h"
 #include "chart/Rounding.h"
 #include "chart/interact/Drag.h"
-#include "chart/interact/Mouse.h"
 #include "graph2d/interact/Prompts.h"
 #include "types/polar/PGraph.h"
 
@@ -41,7 +41,8 @@ public:
         const auto [top, bottom] = std::minmax(start.y, end.y);
         if (chart.ZoomBoxInverted)
             return dc.InvertRect({left, top, right, bottom});
-        InvertLines(dc, std::array<POINT, 5>{{{left, top}, {right, top}, {right, bottom}, {left, bottom}, {left, top}}});
+        InvertLines(dc, std::array<POINT, 5>{
+                            {{left, top}, {right, top}, {right, bottom}, {left, bottom}, {left, top}}});
     }
 
 private:
@@ -70,8 +71,9 @@ private:
         const auto [left, right] = std::minmax(from->x, to->x);
         const auto [top, bottom] = std::minmax(from->y, to->y);
         const Extent least = chart.ZoomBoxMinSize;
-        return right - left >= least.Width && bottom - top >= least.Height ? std::optional(RECT{left, top, right, bottom})
-                                                                           : std::nullopt;
+        return right - left >= least.Width && bottom - top >= least.Height
+                   ? std::optional(RECT{left, top, right, bottom})
+                   : std::nullopt;
     }
 
     void ZoomInto(const RECT &box)

@@ -63,8 +63,8 @@ void DrawHole(const GridDrawing &grid)
 GridDrawing::GridDrawing(PGraph &chart, DeviceContext &dc)
     : Chart(chart), Dc(dc),
       Area(chart.PlotRect), Center{(Area.left + Area.right) / 2, (Area.top + Area.bottom) / 2},
-      Across((Area.right - Area.left - 1) / 2.0), Down((Area.bottom - Area.top - 1) / 2.0), Major(LinePen(chart)),
-      MajorMark(Solid(Major)), Minor(MinorPen(chart)), MinorMark(Solid(Minor)),
+      Across((Area.right - Area.left - 1) / 2.0), Down((Area.bottom - Area.top - 1) / 2.0),
+      Major(LinePen(chart)), MajorMark(Solid(Major)), Minor(MinorPen(chart)), MinorMark(Solid(Minor)),
       lines(chart.WorkingPlotSet.GridLines)
 {
 }

@@ -242,7 +242,7 @@ bool IsKeyBeside(const PGraph &chart)
 
 int StackedBarWidth(const PGraph &chart)
 {
-    constexpr float share = 0.02f;   // of the image
+    constexpr float share = 0.02f;  // of the image
     constexpr int mostInGraph = 32; // in flat images
     const int side = std::min(Width(chart.GraphRect), Height(chart.GraphRect));
     return std::clamp(Scaled(chart.LogicalExtent.Width, share), 1, std::max(side / mostInGraph, 1));

@@ -15,8 +15,10 @@ class SmithGrid {
 public:
     SmithGrid(PGraph &target, DeviceContext &context)
         : chart(target), dc(context), places(target, AxisSide::Left), disc(target.PlotRect),
-          isMirrored(target.PolarMode == MirroredSmithView), middle{(disc.left + disc.right) / 2, (disc.top + disc.bottom) / 2},
-          across((disc.right - disc.left - 1) / 2.0), down((disc.bottom - disc.top - 1) / 2.0), labelSize(LabelSize(target))
+          isMirrored(target.PolarMode == MirroredSmithView), middle{(disc.left + disc.right) / 2,
+                                                                    (disc.top + disc.bottom) / 2},
+          across((disc.right - disc.left - 1) / 2.0), down((disc.bottom - disc.top - 1) / 2.0),
+          labelSize(LabelSize(target))
     {
         constexpr size_t mostValues = 1000;
         for (const float value : target.DataArrays[DataZ]) {
@@ -65,7 +67,8 @@ private:
     {
         constexpr int legible = 8;
         const float factor = chart.FixedFontSize ? 0.95f : 0.85f;
-        const CharSize size = {Scaled(chart.PolarLabelSize.Height, factor), Scaled(chart.PolarLabelSize.Width, factor)};
+        const CharSize size = {Scaled(chart.PolarLabelSize.Height, factor),
+                               Scaled(chart.PolarLabelSize.Width, factor)};
         return size.Height < legible ? chart.PolarLabelSize : size;
     }
 
@@ -90,7 +93,8 @@ private:
     // All rings touch the disc where it stands for an open line.
     void DrawResistance(double value)
     {
-        const int width = TruncToInt(std::round(across / (value + 1))), height = TruncToInt(std::round(down / (value + 1)));
+        const int width = TruncToInt(std::round(across / (value + 1))),
+                  height = TruncToInt(std::round(down / (value + 1)));
         const int left = isMirrored ? disc.left : disc.right - 1 - 2 * width;
         const POINT start = {disc.right, middle.y};
         dc.Arc({left, middle.y - height, left + 2 * width + 1, middle.y + height + 1}, start, start);
@@ -111,7 +115,8 @@ private:
         const double size = std::abs(value), radius = across / size;
         // Half the angle between a resistance and the shared end, seen from the middle of the circle
         const double first = std::atan(size), last = std::atan(size / (LastResistance(size) + 1));
-        const double longestStep = std::max(std::sqrt(2 * radius), 1.0); // within a quarter of a unit from the circle
+        const double longestStep =
+            std::max(std::sqrt(2 * radius), 1.0); // within a quarter of a unit from the circle
         const int steps = std::max(TruncToInt(2 * (first - last) * radius / longestStep), 1);
         std::vector<POINT> points;
         for (int i = 0; i <= steps; ++i)
@@ -141,8 +146,8 @@ private:
     void WriteResistance(double value)
     {
         constexpr int resistances = 0;
-        const std::string text =
-            GridLabel(chart, value, DecimalsOfValue(value), resistances, chart.LeftAxis[0].CustomNumbers != 0);
+        const std::string text = GridLabel(chart, value, DecimalsOfValue(value), resistances,
+                                           chart.LeftAxis[0].CustomNumbers != 0);
         const POINT at = At(value, 0);
         const int half = WidthOf(text) / 2 + labelSize.Width * 3 / 4, top = at.y - labelSize.Height / 2;
         if (Reserve({at.x - half, top, at.x + half, top + labelSize.Height}))
@@ -164,7 +169,8 @@ private:
 
     bool Reserve(const RECT &area)
     {
-        if (std::any_of(taken.begin(), taken.end(), [&](const RECT &other) { return HasArea(Intersection(area, other)); }))
+        if (std::any_of(taken.begin(), taken.end(),
+                        [&](const RECT &other) { return HasArea(Intersection(area, other)); }))
             return false;
         taken.push_back(area);
         return true;

@@ -56,7 +56,8 @@ private:
         for (size_t i = 0; i < sums.size() && !chart.DrawingAbortRequest; ++i) {
             const int cell = chart.Cell(subset, int((*chart.VisiblePointList)[int(i)]));
             const double angle = chart.XAt(cell), value = chart.YAt(cell), low = chart.LeftDrawn[0].Min;
-            if (value == chart.NullValue || !(value >= 0 && value < LargestValue) || !(std::abs(angle) < LargestValue))
+            if (value == chart.NullValue || !(value >= 0 && value < LargestValue) ||
+                !(std::abs(angle) < LargestValue))
                 continue;
             const Place inner = places.At({angle, sums[i] - low}), middle = places.Center();
             sums[i] += value;
@@ -90,7 +91,8 @@ private:
             const int step = (grid.bottom - grid.top) / count, end = grid.top + (entry + 1) * step;
             const int x = grid.right + chart.DegreeLabelWidth + 2 * text.Width + widest / 2;
             DrawBar({double(x), double(end - step)}, {double(x), double(end)}, {half, 0});
-            WriteName(subset, {x + widest + text.Width, end}, TA_LEFT | TA_BOTTOM, chart.StackedLegendTextWidth);
+            WriteName(subset, {x + widest + text.Width, end}, TA_LEFT | TA_BOTTOM,
+                      chart.StackedLegendTextWidth);
             return;
         }
         const int step = (grid.right - grid.left) / count, end = grid.left + (entry + 1) * step;
@@ -98,7 +100,8 @@ private:
         DrawBar({double(end - step), double(y)}, {double(end), double(y)}, {0, half});
         // Long names stand above and below in turn.
         const bool inTurn = step < chart.StackedLegendTextWidth, isAbove = inTurn && entry % 2 == 0;
-        WriteName(subset, {end, isAbove ? y - widest - text.Height : y + widest + text.Height / 2}, TA_RIGHT | TA_TOP,
+        WriteName(subset, {end, isAbove ? y - widest - text.Height : y + widest + text.Height / 2},
+                  TA_RIGHT | TA_TOP,
                   std::min(inTurn ? 2 * step : step, end - chart.GraphRect.left) - text.Width);
     }
 
