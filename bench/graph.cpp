@@ -125,6 +125,28 @@ BENCHMARK_CAPTURE(NewDataToPixels, FittedCurves, FittedCurves)->Unit(benchmark::
 BENCHMARK_CAPTURE(NewDataToPixels, Areas, Areas)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Symbols, Symbols)->Unit(benchmark::kMicrosecond);
 
+// What a step of the data cursor costs beside NewDataToPixels, with the values in the corner.
+void CursorMove(benchmark::State &state, int mode)
+{
+    const ShownGraph graph(Lines);
+    QCnset(graph.Handle, QCP_nCURSORMODE, mode);
+    QCnset(graph.Handle, QCP_nCURSORPROMPT, 3);
+    QCnset(graph.Handle, QCP_nMOUSECURSORMOVES, 1);
+    QCnset(graph.Handle, QCP_nMOUSEPROMPT, mode > 4);
+    graph.Build(Measurements());
+    int x = 100;
+    for (auto _ : state) {
+        x = x < 700 ? x + 1 : 100;
+        if (mode > 4)
+            SendMessageA(graph.Handle, WM_MOUSEMOVE, 0, LPARAM(x | 300 << 16));
+        else
+            SendMessageA(graph.Handle, WM_KEYDOWN, x % 2 ? VK_LEFT : VK_RIGHT, 0);
+        UpdateWindow(graph.Handle); // to the screen
+    }
+}
+BENCHMARK_CAPTURE(CursorMove, CrossAtPoint, 2)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(CursorMove, CrossAtMouse, 5)->Unit(benchmark::kMicrosecond);
+
 void PngInMemory(benchmark::State &state)
 {
     const std::vector<float> values = Measurements();

@@ -32,10 +32,11 @@ public:
 
     bool Move(POINT client) override
     {
-        const std::optional<GraphPlace> place = ValuesAt(client);
-        if (!place)
-            return true;
         const ::AnnotationDrag &drag = chart.AnnotationDrag;
+        chart.SetMouseCursor(*Cursor());
+        const std::optional<GraphPlace> place = ValuesAt(client);
+        if (!place || drag.Annotation >= chart.GraphAnnotationX.GetSize()) // the host may have removed it
+            return true;
         const char separator = chart.SeparatorCharacter();
         const std::string text = chart.GraphAnnotationTexts.GetAt(drag.Annotation);
         constexpr int digits = 15;
@@ -43,6 +44,7 @@ public:
             drag.Annotation, std::string{separator, drag.CodedText ? 'V' : 'H'} +
                                  FormatGeneral(place->XValue, digits) + separator +
                                  FormatGeneral(place->YValue, digits) + separator + WordsOf(text, separator));
+        chart.ChangedByUser = 1;
         chart.RefreshAfterUserChange();
         return true;
     }

@@ -110,11 +110,18 @@ private:
     int y; // in the window
 };
 
-std::optional<int> FindSeparator(const BaseGrph &chart, POINT at)
+// What can be clicked above a separator goes first.
+std::optional<int> FindSeparator(BaseGrph &chart, POINT client)
 {
+    chart.LastHotSpot.type = 0;
+    chart.HitTestHotSpots(client);
+    const int top = chart.LastHotSpot.type;
+    const std::optional<POINT> at = chart.ClientToLogical(client);
+    if (!at || (top && top != HotSpotGraphArea && top != HotSpotXAxisOrSeparator))
+        return std::nullopt;
     const int xAxis = chart.GraphRect.bottom - chart.TextSize.Height / 2;
     for (const HotSpot &spot : chart.HotSpotLists[AxesAndSeparators]) {
-        if (spot.type == HotSpotXAxisOrSeparator && spot.top != xAxis && Contains(spot, at))
+        if (spot.type == HotSpotXAxisOrSeparator && spot.top != xAxis && Contains(spot, *at))
             return spot.id2;
     }
     return std::nullopt;
@@ -151,10 +158,9 @@ bool SetLimits(BaseGrph &chart, int separator)
 
 bool BeginSeparatorDrag(BaseGrph &chart, POINT client)
 {
-    const std::optional<POINT> at = chart.ClientToLogical(client);
-    if (!at || !chart.SeparatorHotSpots || chart.HistogramMode || chart.HorizontalBarMode)
+    if (!chart.SeparatorHotSpots || chart.HistogramMode || chart.HorizontalBarMode)
         return false;
-    const std::optional<int> separator = FindSeparator(chart, *at);
+    const std::optional<int> separator = FindSeparator(chart, client);
     if (!separator || !SetLimits(chart, *separator))
         return false;
     const auto drag = std::make_shared<SeparatorDrag>(chart, client.y);
