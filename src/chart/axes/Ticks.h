@@ -13,14 +13,14 @@ struct AxisTick {
 };
 
 struct DecadeTick {
-    double Value;
-    double Log;
-    double Multiplier; // Value = Multiplier x 10^Decade
-    int Decade;
-    int Decimals; // of the multiplier
-    bool Minor;
-    bool Marked; // gets a mark; minor ones only while the axis has few decades
-    bool Numbered;
+    double Value = 0;
+    double Log = 0;
+    double Multiplier = 0; // Value = Multiplier x 10^Decade
+    int Decade = 0;
+    int Decimals = 0; // of the multiplier
+    bool Minor = false;
+    bool Marked = false; // gets a mark; minor ones only while the axis has few decades
+    bool Numbered = false;
 };
 
 // Ticks of a linear axis over a length in logical units; steps in hundredths of an axis unit. Nothing when

@@ -5,7 +5,6 @@
 #include "chart/interact/Mouse.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace {
 
@@ -18,10 +17,11 @@ void FindHotSpot(RBaseEnt &chart, POINT client)
 // What was drawn last lies on top.
 std::optional<HotSpot> FindTopSpot(const CHotSpotArray &spots, POINT at)
 {
-    const auto drawnLast = std::ranges::reverse_view(spots);
-    const auto hit =
-        std::ranges::find_if(drawnLast, [at](const HotSpot &spot) { return Contains(spot, at); });
-    return hit == drawnLast.end() ? std::nullopt : std::optional(*hit);
+    for (int i = spots.GetSize() - 1; i >= 0; --i) {
+        if (const HotSpot spot = spots.GetAt(i); Contains(spot, at))
+            return spot;
+    }
+    return std::nullopt;
 }
 
 std::optional<HotSpot> FindFirstSpot(const CHotSpotArray &spots, POINT at)

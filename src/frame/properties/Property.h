@@ -64,7 +64,7 @@ struct ValueSource {
 
 // Makes the source from a function that gives a member of the chart, or computes a value.
 template <typename Chart, typename Function>
-consteval ValueSource SourceOf(Function, std::string_view expression)
+constexpr ValueSource SourceOf(Function, std::string_view expression)
 {
     using Result = std::invoke_result_t<Function, Chart &, int>;
     using Value = std::remove_cvref_t<Result>;
@@ -148,7 +148,7 @@ using StandIn = void *(*)(RBaseEnt &chart); // the list that getters read instea
 
 struct Property {
     template <typename... Options>
-    consteval Property(unsigned id, const ValueSource &source, Options... options) : Id(id), Source(source)
+    constexpr Property(unsigned id, const ValueSource &source, Options... options) : Id(id), Source(source)
     {
         (Take(options), ...);
         if (source.OneOfFamily != (Chosen != Choice::None))
@@ -211,19 +211,19 @@ struct Property {
     StandIn ReadInstead = nullptr;
 
 private:
-    consteval void Take(Choice choice) { Chosen = choice; }
-    consteval void Take(Cells cells) { Bounds = cells; }
-    consteval void Take(Length limit) { TextLimit = limit.Bytes; }
-    consteval void Take(Filter rule) { Filtered = rule; }
-    consteval void Take(Setter rule) { SetBy = rule; }
-    consteval void Take(Effect rule) { Then = rule; }
-    consteval void Take(StandIn rule) { ReadInstead = rule; }
-    consteval void Take(Appends append)
+    constexpr void Take(Choice choice) { Chosen = choice; }
+    constexpr void Take(Cells cells) { Bounds = cells; }
+    constexpr void Take(Length limit) { TextLimit = limit.Bytes; }
+    constexpr void Take(Filter rule) { Filtered = rule; }
+    constexpr void Take(Setter rule) { SetBy = rule; }
+    constexpr void Take(Effect rule) { Then = rule; }
+    constexpr void Take(StandIn rule) { ReadInstead = rule; }
+    constexpr void Take(Appends append)
     {
         IsAppend = true;
         NullValue = append.NullValue;
     }
-    consteval void Take(Trait trait)
+    constexpr void Take(Trait trait)
     {
         (trait == ReadOnly ? IsReadOnly : trait == KeepsImage ? NeedsNoRebuild : IsAlsoText) = true;
     }

@@ -154,7 +154,7 @@ private:
     void DrawRows(int band)
     {
         const std::vector<int> &rows = chart.LegendRowCounts[size_t(band)];
-        const auto [height, width] = chart.LegendTextSize;
+        const int height = chart.LegendTextSize.Height, width = chart.LegendTextSize.Width;
         const bool outside = chart.LegendStyle == LegendsAboveBands;
         const int shift = Scaled(height, 0.12f), indent = outside ? 0 : chart.TextSize.Width / 2;
         const int bottom =

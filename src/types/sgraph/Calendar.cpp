@@ -10,7 +10,7 @@ using Step = DateTimeGranularity;
 // How far a step leads; a quarter of a month has days of its own.
 struct StepLength {
     Step Which;
-    int Years, Months, Days, Hours, Minutes, Seconds;
+    int Years = 0, Months = 0, Days = 0, Hours = 0, Minutes = 0, Seconds = 0;
 };
 constexpr StepLength lengths[] = {
     {Step::Years20, 20},
