@@ -154,8 +154,9 @@ TEST(PolarGrid, LetsHostsDoAnythingWhileItAsks)
             };
             host.Ask({{QCP_nPOLARMODE, mode}});
             EXPECT_GE(asked, 3);
-            if (FindChart(host.Handle))
+            if (FindChart(host.Handle)) {
                 EXPECT_TRUE(QCresetimage(host.Handle, 0, 0));
+            }
         }
     }
 }

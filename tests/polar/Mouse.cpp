@@ -149,8 +149,9 @@ TEST(PolarMouse, NoHostBreaksAGesture)
                 live.Draw(from, to);
                 SendMessageA(live.Handle, WM_COMMAND, 53053, 0); // undo the zoom
                 live.Draw(from, to);
-                if (FindChart(live.Handle))
+                if (FindChart(live.Handle)) {
                     EXPECT_EQ(QCresetimage(live.Handle, 0, 0), 1);
+                }
             }
         }
     }

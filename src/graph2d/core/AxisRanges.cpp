@@ -418,7 +418,9 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     if (Chart.ScaleDataInPlace && (forcedOnly || scale.RangeMode != 0))
         return 1;
     const bool points = data == ScaledData::BottomX && Chart.PointIndexX;
-    const std::optional<int> exponent = forcedOnly ? std::nullopt : ExponentOf(working.Ends, !points);
+    std::optional<int> exponent;
+    if (!forcedOnly)
+        exponent = ExponentOf(working.Ends, !points);
     if (!Chart.ScaleDataInPlace) {
         // Numbers that need none had theirs from the host.
         if (std::exchange(scale.ExponentLoaded, false) && !exponent && scale.ExponentSetting == 0)
@@ -426,16 +428,17 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
         scale.Exponent = exponent.value_or(scale.ExponentSetting);
         return 1;
     }
-    if (!exponent)
+    const int power = exponent.value_or(0);
+    if (power == 0)
         return 1;
     // A single-precision factor like the data, unless it is too large or small for one.
-    double factor = TimesPowerOfTen(1, -*exponent);
+    double factor = TimesPowerOfTen(1, -power);
     if (std::isnormal(float(factor)))
         factor = float(factor);
     Chart.ScaleAxisData(axis, data, factor);
     working.Ends.Min *= factor;
     working.Ends.Max *= factor;
-    scale.Exponent += *exponent;
+    scale.Exponent += power;
     return factor;
 }
 

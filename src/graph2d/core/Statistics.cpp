@@ -193,9 +193,11 @@ void AppendParetoCurves(BaseGrph &chart)
 
 void BaseGrph::BuildAutoStatSubsets()
 {
+    constexpr int mostCodes = 1000; // more of them tell nobody anything
     std::vector<const StatisticRow *> rows;
     uint32_t pareto = 0;
     NCUIntArray codes;
+    AutoStatCodes.SetSize(std::min(AutoStatCodes.GetSize(), mostCodes));
     for (uint32_t code : AutoStatCodes) {
         const StatisticRow *row = FindStatistic(code);
         if (!row && !IsPareto(code)) {

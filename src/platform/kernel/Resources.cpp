@@ -24,6 +24,10 @@ static void RegisterOwnResources()
 
 namespace {
 
+// Hosts use charts up to their last destructors. Qt asks for the user's language with each resource, and keeps it until
+// what was there before this object has ended.
+const QLocale KeptLanguage;
+
 constexpr QLatin1String OwnRoot(":/qcgrpcs/");
 constexpr QLatin1String LibraryRoot("/qcgrpcs-library");
 constexpr QLatin1String LibraryFiles(":/qcgrpcs-library/qcgrpcs/");
