@@ -38,8 +38,10 @@ struct AxisScale {
     double RangeMin = 1.0;        // computed range; in log10 units while Log is set
     double RangeMax = 100;        // computed range
     int Log = 0;                  // computed: the range is logarithmic
-    double SavedMin = 0;          // left scales: range of the data before zones and margins
-    double SavedMax = 100;        // left scales: range of the data before zones and margins
+    // Computed. Left scales: the range of the data before zones and margins; X axes: the range before it gets
+    // room for bars
+    double SavedMin = 0;
+    double SavedMax = 100;
     NumberLayout Numbers;         // computed
 };
 

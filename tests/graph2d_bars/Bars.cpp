@@ -168,6 +168,28 @@ TEST(Bars, ShareTheSlotOfTheirPoint)
 }
 
 // Neither large images nor the distance of the points change a width that the host gives in pixels.
+// The first and the last bars of an SGraph are whole, as wide as those between them, on every kind of X axis.
+TEST(Bars, HaveRoomAtBothEndsOfAnXAxis)
+{
+    for (bool log : {false, true}) {
+        PlotChart<SGraph> chart({{3, 5, 4}, {2, 6, 3}},
+                                log ? std::vector<double>{1, 10, 100} : std::vector<double>{1, 2, 3});
+        chart.XAxis.ScaleControl = log ? 2 : 1;
+        chart.DataHotSpots = 1;
+        Draw(chart, PlotMethod::Bar);
+        const RECT &graph = chart.GraphRect;
+        int last = graph.left, width = 0;
+        for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
+            width = width ? width : spot.right - spot.left;
+            EXPECT_NEAR(spot.right - spot.left, width, 1);
+            EXPECT_GE(spot.left, last);
+            last = spot.right;
+        }
+        EXPECT_EQ(chart.HotSpotLists[DataSpots].GetSize(), 6);
+        EXPECT_LT(last, graph.right);
+    }
+}
+
 TEST(Bars, KeepTheirWidthInPixels)
 {
     for (int wanted : {1, 3, 16}) {

@@ -22,7 +22,7 @@ std::vector<int> Layers(const Chart &chart, const Pixels &picture, int point)
 {
     std::vector<int> layers;
     const POINT foot = PlaceMap(chart, 0, chart.AxesOfSubset(0, 0)).At(point + 1, 0);
-    for (int y = foot.y - 2; y > chart.GraphRect.top; --y) {
+    for (int y = chart.GraphRect.bottom - 2; y > chart.GraphRect.top; --y) {
         for (int subset = 0; subset < chart.SubsetCount; ++subset) {
             if (picture.At(foot.x, y) == chart.SubsetColors[subset] &&
                 (layers.empty() || layers.back() != subset))
@@ -43,8 +43,10 @@ TEST(StackedAreas, StandOnOneAnother)
         int Comparison; // subsets at the end that take no part
         std::vector<int> Layers;
     } cases[] = {
-        {"all", values, 0, {0, 1, 2, 3}},
-        {"without comparison subsets", values, 1, {0, 1, 2}},
+        {"but for a missing value", values, 0, {0, 2, 3}},
+        {"without comparison subsets", values, 1, {0, 2}},
+        {"over a missing value", {{1, Missing, 3}, {2, 2, 2}}, 0, {1}},
+        {"hanging down", {{-1, -2, -3}, {-2, -2, -2}, {-1, -1, -1}}, 0, {2, 1, 0}},
         {"without an empty subset", {{1, 2, 3}, {Missing, Missing, Missing}, {3, 3, 3}}, 0, {0, 2}},
     };
     for (const auto &test : cases) {

@@ -135,7 +135,7 @@ TEST(AxisRanges, XScales)
         ExpectRange(chart.XAxis, -0.2, 4.2);
         EXPECT_FALSE(chart.TopXAxis.Log);
         ExpectRange(chart.TopXAxis, 0, 10000 + 499.95);
-        EXPECT_EQ(chart.HalfXSpacing, 49.5);
+        EXPECT_EQ(chart.HalfXSpacing, 1); // decades
     }
 
     // Without subsets of its own the top axis repeats the bottom one.

@@ -202,6 +202,26 @@ TEST(GraphPictures, AppendedPointsLookLikeANewImage)
     EXPECT_TRUE(live.Shown().Pixels == fresh.Shown().Pixels);
 }
 
+// Areas are drawn before bars and those before lines, but the legend keeps the order of the host.
+TEST(GraphPictures, MixedMethodsLookTheSameFromTheFirstImageOn)
+{
+    for (int viewingStyle : {0, 1, 2}) {
+        const ShownGraph graph({{5, 9, 7}, {3, 4, 6}, {8, 2, 4}});
+        const unsigned methods[] = {unsigned(PlotMethod::Line), unsigned(PlotMethod::Bar),
+                                    unsigned(PlotMethod::Area)};
+        QCvset(graph.Handle, QCP_naSUBSETMETHODS, methods, 3);
+        graph.Set({{QCP_nVIEWINGSTYLE, viewingStyle}, {QCP_nSUBSETLABELHOTSPOTS, 1}});
+        const RgbImage first = graph.Picture({400, 300});
+        EXPECT_TRUE(first.Pixels == graph.Picture({400, 300}).Pixels) << viewingStyle;
+        QCresetimage(graph.Handle, 400, 300);
+        const std::vector<HotSpot> labels = graph.HotSpots(SubsetLabelSpots, HotSpotSubsetLabel);
+        ASSERT_EQ(labels.size(), 3u);
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(labels[size_t(i)].id1, i);
+        EXPECT_LT(labels[0].left, labels[1].left);
+    }
+}
+
 // Shares of 100 percent follow data that are drawn without a rebuild.
 TEST(GraphPictures, RedrawnPercentBarsHaveTheNewShares)
 {

@@ -21,6 +21,15 @@ bool ZonesAllowLog(int mode, const LimitZone &one, const LimitZone &other)
     return mode <= 0 || (one.Limit > 0 && other.Limit > 0);
 }
 
+// The host reads where the ends are that it leaves open.
+void ReportFreeEnds(const AxisScale &from, AxisScale &to)
+{
+    if (!MaxFixed(to.RangeMode))
+        to.ManualMax = DataValue(from, from.RangeMax);
+    if (!MinFixed(to.RangeMode))
+        to.ManualMin = DataValue(from, from.RangeMin);
+}
+
 // One computation of all ranges; holds what the data of each scale cover.
 class RangeFinder {
 public:
@@ -330,16 +339,21 @@ bool RangeFinder::FindXRanges()
     }
     if (ownTop && !(Chart.DateTimeMode && Chart.ScaleDataInPlace))
         TakeOutExponent(top, ScaledData::TopX);
-    MeasureXSpacing();
 
     StoreRange(bottom, Chart.ObjectType == QCSGRAPH && IsLogarithmic(bottom) &&
                            ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
+    MeasureXSpacing();
     StoreRange(top, IsLogarithmic(top));
     if (Chart.DailyWindowMode)
         Chart.FindDailyWindow();
     AddXMargin(bottom);
     AddMarginTo(top);
-    return Finish(bottom.Scale, top.Scale, ownTop, top.Used);
+    const bool found = Finish(bottom.Scale, top.Scale, ownTop, top.Used);
+    for (AxisScale *scale : {&bottom.Scale, &top.Scale}) {
+        scale->SavedMin = scale->RangeMin;
+        scale->SavedMax = scale->RangeMax;
+    }
+    return found;
 }
 
 // Bars of an SGraph are as wide as its first two points are apart.
@@ -347,8 +361,11 @@ void RangeFinder::MeasureXSpacing()
 {
     if (Chart.ObjectType != QCSGRAPH)
         return;
-    const bool pair = Chart.PointCount > 1;
-    const double spacing = pair ? Chart.XAt(Chart.Cell(0, 1)) - Chart.XAt(Chart.Cell(0, 0)) : 0;
+    const auto place = [this](int point) {
+        const double x = Chart.XAt(Chart.Cell(0, point));
+        return Chart.XAxis.Log ? std::log10(x) : x;
+    };
+    const double spacing = Chart.PointCount > 1 ? place(1) - place(0) : 0;
     Chart.HalfXSpacing = spacing > 0 ? spacing / 2 : 1;
 }
 
@@ -538,18 +555,35 @@ bool RangeFinder::Finish(AxisScale &scale, AxisScale &otherSide, bool ownData, b
         Report(Diagnostic::InvalidData);
         return false;
     }
-    const auto writeBack = [](const AxisScale &from, AxisScale &to) {
-        if (!MaxFixed(to.RangeMode))
-            to.ManualMax = DataValue(from, from.RangeMax);
-        if (!MinFixed(to.RangeMode))
-            to.ManualMin = DataValue(from, from.RangeMin);
-    };
-    writeBack(scale, scale);
-    writeBack(ownData ? otherSide : scale, otherSide);
+    ReportFreeEnds(scale, scale);
+    ReportFreeEnds(ownData ? otherSide : scale, otherSide);
     return true;
 }
 
 } // namespace
+
+void LeaveRoomForBars(BaseGrph &chart)
+{
+    if (chart.ObjectType != QCSGRAPH || chart.PointIndexX)
+        return;
+    bool hasBars = false;
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)])
+            hasBars |= TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends == EndRoom::ForBars;
+    }
+    // All bars are as wide as the bottom axis says.
+    const double share = hasBars ? HalfBarGroup(chart) / (chart.XAxis.SavedMax - chart.XAxis.SavedMin) : 0;
+    for (AxisScale *scale : {&chart.XAxis, &chart.TopXAxis}) {
+        const double room = share * (scale->SavedMax - scale->SavedMin);
+        const double min = scale->SavedMin - (MinFixed(scale->RangeMode) ? 0 : room);
+        const double max = scale->SavedMax + (MaxFixed(scale->RangeMode) ? 0 : room);
+        if (min == scale->RangeMin && max == scale->RangeMax)
+            continue;
+        scale->RangeMin = min;
+        scale->RangeMax = max;
+        ReportFreeEnds(*scale, *scale);
+    }
+}
 
 bool BaseGrph::ComputeAxisRanges()
 {

@@ -176,6 +176,7 @@ bool BaseGrph::PrepareDrawRanges()
         Drawable = 0;
         return false;
     }
+    LeaveRoomForBars(*this);
     if (XDrawn.Used)
         TakeRange(XAxis, XDrawn);
     if (TopXDrawn.Used)

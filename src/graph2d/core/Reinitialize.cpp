@@ -333,6 +333,7 @@ bool BaseGrph::ReinitializeCustoms()
             TakeSettingsIntoEffect(*this);
             PreparePages();
         }
+        LeaveRoomForBars(*this);
     } catch (...) {
         return FailToReinitialize();
     }

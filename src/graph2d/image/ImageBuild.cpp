@@ -27,6 +27,7 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
         if (ValuesInView(chart) > chart.WaitCursorLimit)
             waiting.emplace();
         PrepareHotSpots();
+        SortByPriority(chart);
         FindScalesInUse(chart);
         if (chart.PointIndexX)
             ChoosePointAxisPad();
@@ -112,7 +113,8 @@ bool ImageBuild::LayOut()
             const RECT &rect = chart.AxisRects[band.Position];
             return rect.bottom - rect.top < lowestBand;
         };
-        if (ShowsGraph() && std::any_of(bands.begin(), bands.end(), isTooLow)) {
+        const bool hasBands = result == LayoutResult::Done || result == LayoutResult::Unsettled;
+        if (hasBands && ShowsGraph() && std::any_of(bands.begin(), bands.end(), isTooLow)) {
             result = LayoutResult::TryAgain;
             ++fontStep;
         }

@@ -7,25 +7,6 @@
 
 namespace {
 
-// What covers most is drawn first. The list stays in that order: places in it are places in the drawing.
-void SortByPriority(BaseGrph &chart, int position)
-{
-    struct Ranked {
-        uint32_t Subset;
-        int Priority;
-    };
-    NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
-    std::vector<Ranked> order;
-    for (const uint32_t subset : subsets)
-        order.push_back(
-            {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
-    std::stable_sort(order.begin(), order.end(),
-                     [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
-    subsets.RemoveAll();
-    for (const Ranked &ranked : order)
-        subsets.Add(ranked.Subset);
-}
-
 void Plot(BaseGrph &chart, DeviceContext &dc, int position, int place, int runLength, StackBuild &bars,
           StackBuild &areas)
 {
@@ -61,8 +42,6 @@ void PlotData(BaseGrph &chart, DeviceContext &dc, int position)
         return;
     }
 
-    if (!chart.KeepSubsetOrder)
-        SortByPriority(chart, position);
     const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
     if (subsets.GetSize() > manySubsets) {
         chart.AllocGdiCaches();
@@ -76,6 +55,28 @@ void PlotData(BaseGrph &chart, DeviceContext &dc, int position)
     if (chart.SharedGdiCaches) {
         chart.SharedGdiCaches = 0;
         chart.FreeGdiCaches();
+    }
+}
+
+void SortByPriority(BaseGrph &chart)
+{
+    if (chart.SubsetMethods.IsEmpty() || chart.KeepSubsetOrder)
+        return;
+    struct Ranked {
+        uint32_t Subset;
+        int Priority;
+    };
+    for (int position = 0; position < chart.VisibleAxes.GetSize(); ++position) {
+        NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
+        std::vector<Ranked> order;
+        for (const uint32_t subset : subsets)
+            order.push_back(
+                {subset, chart.GetPlotMethodPriority(chart.MethodOfSubset(position, int(subset), false))});
+        std::stable_sort(order.begin(), order.end(),
+                         [](const Ranked &a, const Ranked &b) { return a.Priority > b.Priority; });
+        subsets.RemoveAll();
+        for (const Ranked &ranked : order)
+            subsets.Add(ranked.Subset);
     }
 }
 

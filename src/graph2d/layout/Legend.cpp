@@ -32,6 +32,25 @@ int SubsetsOfFigure(const BaseGrph &chart, int position)
     return hasFigure && type < std::size(subsets) ? subsets[type] : 0;
 }
 
+// The subsets of a band in the host's order. Those with methods of their own are drawn in another one.
+NCUIntArray SubsetsOfBand(const BaseGrph &chart, int position)
+{
+    const NCUIntArray &drawn = chart.VisibleAxisSubsets[size_t(position)];
+    if (chart.SubsetMethods.IsEmpty())
+        return drawn;
+    std::vector<bool> isHere;
+    for (uint32_t subset : drawn) {
+        isHere.resize(std::max<size_t>(isHere.size(), subset + 1));
+        isHere[subset] = true;
+    }
+    NCUIntArray subsets;
+    for (uint32_t subset : *chart.SubsetsInUse) {
+        if (subset < isHere.size() && isHere[subset])
+            subsets.Add(subset);
+    }
+    return subsets;
+}
+
 bool IsListed(const BaseGrph &chart, int position, uint32_t subset)
 {
     if (!chart.LegendSubsets.IsEmpty() && !chart.LegendSubsets.Contains(subset))
@@ -212,7 +231,7 @@ void BaseGrph::BuildLegendItems()
     const bool contours = HasContourLegend();
     for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
         const int axis = int(VisibleAxes[position]);
-        const NCUIntArray &subsets = contours ? LegendSubsets : VisibleAxisSubsets[size_t(position)];
+        const NCUIntArray subsets = contours ? LegendSubsets : SubsetsOfBand(*this, position);
         const int count = !ListsSubsets(*this) || (contours && position > 0) ? 0 : subsets.GetSize();
         for (int i = contours ? 0 : SubsetsOfFigure(*this, position);
              i < count && int(LegendItems.size()) < MostLegendItems; ++i) {

@@ -16,9 +16,9 @@ double HalfBarSlot(const BaseGrph &chart)
 {
     constexpr double automatic = 2.75;
     const double spacing = chart.XDrawn.UnitsPerValue;
-    const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
     if (chart.ObjectType != QCGRAPH)
-        return spacing * (isSet ? chart.BarWidth : chart.HalfXSpacing) / 2;
+        return spacing * HalfBarGroup(chart);
+    const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
     return isSet ? spacing * chart.BarWidth / 2 : spacing / automatic;
 }
 

@@ -42,7 +42,7 @@ public:
         }
         dc.SetBkMode(TRANSPARENT);
         for (size_t i = subsets.size(); i-- > 0 && !chart.DrawingAbortRequest;)
-            DrawSymbols(subsets[i], stack.Outlines[i]);
+            DrawSymbols(subsets[i], stack.Outlines[i], stack.Values[i]);
     }
 
 private:
@@ -71,14 +71,18 @@ private:
         if (stack.Positive.size() != size_t(points.Count()))
             stack.Positive.assign(size_t(points.Count()), scale.HeightOf(0));
 
-        std::vector<POINT> &outline = stack.Outlines.emplace_back();
+        base = scale.At(0, scale.HeightOf(0)).y;
+        std::vector<POINT> &outline = stack.Outlines.emplace_back(), &values = stack.Values.emplace_back();
         PlottedPoint point;
         for (int i = 0; i < points.Count() && !chart.DrawingAbortRequest; ++i) {
-            if (!points.Read(i, point) || points.IsMissing(point))
+            if (!points.Read(i, point))
                 continue;
-            double value = point.YValue;
+            // Missing values take no room in a stack, but the areas above need their edge.
+            const bool isMissing = points.IsMissing(point);
+            double value = isMissing ? 0 : point.YValue;
             if (percent)
                 value = totals[size_t(i)] > 0 ? std::abs(value) / totals[size_t(i)] * 100 : 0;
+            stack.Hangs = stack.Hangs && value <= 0;
             double &height = stack.Positive[size_t(i)];
             height = scale.Raised(height, value);
             // What rounding has left over does not show at the top.
@@ -87,10 +91,15 @@ private:
             const POINT place =
                 scale.At(points.Map.XUnits(point.XValue), isFull ? scale.HeightOf(100) : height);
             outline.push_back(place);
+            if (isMissing)
+                continue;
+            values.push_back(place);
             point.X = place.x;
             point.Y = place.y;
             chart.AddDataHotSpot(call, marks, subset, point);
         }
+        if (values.empty())
+            outline.clear();
     }
 
     void DrawLine(size_t i)
@@ -118,7 +127,7 @@ private:
         return chart.WorkingColors.GraphBackColor == Black ? White : Black;
     }
 
-    // The areas reach to the bottom; those drawn later cover the lower part.
+    // The areas reach to the bottom, or up to the zero line; those drawn later cover the part nearer to it.
     void DrawArea(size_t i, bool isTop)
     {
         const int shadows = chart.WorkingStyle.DataShadows;
@@ -149,8 +158,9 @@ private:
     std::vector<POINT> WithFeet(const std::vector<POINT> &edge) const
     {
         const auto foot = [&](POINT place) {
-            return chart.HorizontalBarMode ? POINT{chart.GraphRect.left, place.y}
-                                           : POINT{place.x, chart.AxisRects[size_t(call.Position)].bottom};
+            if (chart.HorizontalBarMode)
+                return POINT{chart.GraphRect.left, place.y};
+            return POINT{place.x, stack.Hangs ? base : chart.AxisRects[size_t(call.Position)].bottom};
         };
         std::vector<POINT> area = {foot(edge.front())};
         area.insert(area.end(), edge.begin(), edge.end());
@@ -158,7 +168,8 @@ private:
         return area;
     }
 
-    void DrawSymbols(const PlottedSubset &subset, const std::vector<POINT> &outline)
+    void DrawSymbols(const PlottedSubset &subset, const std::vector<POINT> &outline,
+                     const std::vector<POINT> &values)
     {
         if (chart.WorkingStyle.MarkDataPoints) {
             constexpr int solidCircle = 3;
@@ -166,7 +177,7 @@ private:
             const Extent half = chart.ComputeMarkerSize(0.003f);
             chart.SelectCachedPen(dc, Pen::Solid, 1, monochrome ? ColorBehindData(chart) : subset.Color);
             chart.SelectCachedBrush(dc, Black);
-            for (POINT place : outline)
+            for (POINT place : values)
                 RBaseEnt::DrawPointSymbol(dc, solidCircle, place, half, subset.Color);
         }
         if (!chart.SymbolsTellSubsetsApart())
@@ -183,6 +194,7 @@ private:
     StackBuild &stack;
     const bool lines, percent;
     const std::vector<PlottedSubset> subsets;
+    int base = 0; // y of the zero line
 };
 
 } // namespace

@@ -38,6 +38,7 @@ public:
             waiting.emplace();
         chart.DataClippingSuspended = chart.PolarMode == StackedPolarView; // until the end of the build
         chart.HistogramMode = chart.StackedSide = chart.StackedPercentSide = 0;
+        SortByPriority(chart);
         FindScalesInUse(chart);
         chart.XDrawn.Used = 1;
         chart.TopXDrawn.Used = 0;
