@@ -1,6 +1,6 @@
-// Five windows: a page of charts, one of which gets new data all the time, a page with one chart for each way
-// to draw data, a page of pies, one of measurements, and one of polar charts. With --pictures DIR, or without
-// a display, the same charts become PNG files.
+// Six windows: a page of charts, one of which gets new data all the time, a page with one chart for each way
+// to draw data, a page of pies, one of measurements, one of polar charts, and one of charts in space. With
+// --pictures DIR, or without a display, the same charts become PNG files.
 #include "qccodes.h"
 #include "qcgrpcs.h"
 
@@ -371,6 +371,20 @@ void Planets(int chart)
     QCvset(chart, QCP_naLABELAVOIDSUBSETS, &yes, 1);
 }
 
+// Metres above the sea, by kilometres to the east and north.
+float HeightAt(double east, double north)
+{
+    const auto hill = [](double dx, double dy, double width) {
+        return std::exp(-(dx * dx + dy * dy) / width);
+    };
+    return float(420 + 700 * hill(east - 1.8, north - 2.6, 1.6) + 480 * hill(east - 4.4, north - 1.3, 0.9) -
+                 160 * hill(east - 3.2, north - 0.6, 0.8) + 60 * std::sin(2 * east + north));
+}
+
+// For every hundred metres from 300 on.
+constexpr COLORREF heightColors[] = {0x5C8C3C, 0x6EA050, 0x86B46E, 0xA0C896, 0xA5D7D2, 0x8CC3D7, 0x78AFD2,
+                                     0x6496C3, 0x5A82AF, 0x6E8CAA, 0x96AAB9, 0xBECDD7, 0xE1EBF0, 0xFFFFFF};
+
 // Heights over a grid: a subset for every row of it.
 void DescribeHeights(int chart, const char *title)
 {
@@ -379,16 +393,11 @@ void DescribeHeights(int chart, const char *title)
     std::vector<double> x;
     Subset heights;
     std::vector<Subset> y(rows);
-    const auto hill = [](double dx, double dy, double width) {
-        return std::exp(-(dx * dx + dy * dy) / width);
-    };
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
             const double east = (column + 1) * step, north = (row + 1) * step;
             y[size_t(row)].push_back(float(north));
-            heights.push_back(float(
-                420 + 700 * hill(east - 1.8, north - 2.6, 1.6) + 480 * hill(east - 4.4, north - 1.3, 0.9) -
-                160 * hill(east - 3.2, north - 0.6, 0.8) + 60 * std::sin(2 * east + north)));
+            heights.push_back(HeightAt(east, north));
         }
     }
     for (int column = 0; column < columns; ++column)
@@ -403,9 +412,7 @@ void DescribeHeights(int chart, const char *title)
 void Mountains(int chart)
 {
     DescribeHeights(chart, "Mountains");
-    const COLORREF colors[] = {0x5C8C3C, 0x6EA050, 0x86B46E, 0xA0C896, 0xA5D7D2, 0x8CC3D7, 0x78AFD2,
-                               0x6496C3, 0x5A82AF, 0x6E8CAA, 0x96AAB9, 0xBECDD7, 0xE1EBF0, 0xFFFFFF};
-    QCvset(chart, QCP_dwaSUBSETCOLORS, colors, int(std::size(colors)));
+    QCvset(chart, QCP_dwaSUBSETCOLORS, heightColors, int(std::size(heightColors)));
     QCnset(chart, QCP_nAXISMETHOD, 24);
     QCnset(chart, QCP_nCONTOURCOLORLEGEND, 1);
     QCnset(chart, QCP_nLEGENDSTYLE2, 3); // at the right
@@ -518,6 +525,113 @@ void Cable(int chart)
     QCnset(chart, QCP_nYAXISTITLECOLOR, 0x505050); // and around the rim
 }
 
+// A value for every place of a grid: X runs along the points of a subset, Z along the subsets.
+template <typename Function>
+void DescribeSpace(int chart, int rows, int columns, double step, const Function &valueAt, const char *title,
+                   const char *yTitle)
+{
+    std::vector<Subset> values(size_t(rows), Subset{});
+    Subset x, z;
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            x.push_back(float(column * step));
+            z.push_back(float(row * step));
+            values[size_t(row)].push_back(float(valueAt(column * step, row * step)));
+        }
+    }
+    Describe(chart, values, title, yTitle);
+    QCvset(chart, QCP_faXDATA, x.data(), int(x.size()));
+    QCvset(chart, QCP_faZDATA, z.data(), int(z.size()));
+    QCszset(chart, QCP_szZAXISTITLE, "");
+    QCnset(chart, QCP_nSHOWANGLE, 0);
+    QCnset(chart, QCP_nRANGEMARGIN, 0);
+    QCnset(chart, QCP_nVIEWINGHEIGHT, 18);
+    QCnset(chart, QCP_nROTATIONDETAIL, 2); // the same while it turns
+}
+
+// Turns by itself; a double click stops it.
+void Valley(int chart)
+{
+    constexpr int rows = 40, columns = 60, wall = 32001; // place of the colour without a cell
+    constexpr double step = 0.1;
+    constexpr COLORREF earth = 0x5A7896;
+    DescribeSpace(chart, rows, columns, step, HeightAt, "A Valley", "Metres");
+    std::vector<COLORREF> colors;
+    for (int cell = 0; cell < rows * columns; ++cell) {
+        const float height = HeightAt(cell % columns * step, cell / columns * step);
+        colors.push_back(heightColors[std::max(int(height / 100) - 3, 0)]);
+    }
+    QCvset(chart, QCP_dwaPOINTCOLORS, colors.data(), rows * columns);
+    QCvsetcell(chart, QCP_dwaSUBSETCOLORS, wall, &earth);
+    QCnset(chart, QCP_nMESHWALLS, 1);
+    QCnset(chart, QCP_nAXISMETHOD, 2); // shaded
+    QCnset(chart, QCP_nROTATION, 160);
+    QCnset(chart, QCP_nROTATIONSTEP, 4); // one degree
+    QCnset(chart, QCP_nANIMATIONINTERVAL, 50);
+    QCnset(chart, QCP_nANIMATE, 1);
+}
+
+void Visitors(int chart)
+{
+    const auto visitors = [](double hour, double day) {
+        const double weekend = day > 4 ? 1.7 : 1;
+        return weekend * (40 + 60 * std::sin((hour + 1) / 3) + 12 * std::cos(3 * hour + 5 * day));
+    };
+    DescribeSpace(chart, 7, 8, 1, visitors, "Visitors of the Museum", "");
+    const COLORREF colors[] = {0xA0602A, 0xAA6E37, 0xB47D46, 0xBE8C55, 0xC89B64, 0x3C8CE6, 0x4B9BF0};
+    QCvset(chart, QCP_dwaSUBSETCOLORS, colors, 7);
+    QCvset(chart, QCP_szaSUBSETLABELS, "Mon\tTue\tWed\tThu\tFri\tSat\tSun", 7);
+    QCvset(chart, QCP_szaPOINTLABELS, "10\t11\t12\t13\t14\t15\t16\t17", 8);
+    QCnset(chart, QCP_nPOLYMODE, 2);   // bars
+    QCnset(chart, QCP_nAXISMETHOD, 2); // shaded
+    QCnset(chart, QCP_nROTATION, 145);
+}
+
+// Its height as shades, and once more as lines below it.
+void Plate(int chart)
+{
+    constexpr double wave = 3.14159 / 10;
+    const auto deflection = [](double x, double y) {
+        return 2 * std::sin(wave * x) * std::sin(2 * wave * y);
+    };
+    DescribeSpace(chart, 41, 41, 0.25, deflection, "A Plate that Swings", "Millimetres");
+    FixScale(chart, -4, 2);
+    const double step = 0.4;
+    QCvset(chart, QCP_dCONTOURSTEP3D, &step, 1);
+    QCnset(chart, QCP_nAXISMETHOD, 2);
+    QCnset(chart, QCP_n2DCONTOUR, 2); // lines at the bottom
+    QCnset(chart, QCP_nROTATION, 35);
+    QCnset(chart, QCP_nVIEWINGHEIGHT, 5);
+}
+
+// A path that never meets itself, with its shadow on the floor.
+void Weather(int chart)
+{
+    constexpr int points = 1500;
+    Subset x, y, z;
+    double a = 1, b = 1, c = 20;
+    for (int i = 0; i < points; ++i) {
+        constexpr double time = 0.015;
+        const double da = 10 * (b - a), db = a * (28 - c) - b, dc = a * b - 8 / 3.0 * c;
+        a += time * da;
+        b += time * db;
+        c += time * dc;
+        x.push_back(float(a));
+        y.push_back(float(c));
+        z.push_back(float(b));
+    }
+    Describe(chart, {y}, "Weather that Never Returns", "");
+    QCvset(chart, QCP_faXDATA, x.data(), points);
+    QCvset(chart, QCP_faZDATA, z.data(), points);
+    QCszset(chart, QCP_szZAXISTITLE, "");
+    QCnset(chart, QCP_nSHOWANGLE, 0);
+    QCnset(chart, QCP_nPOLYMODE, 4);   // scattered points
+    QCnset(chart, QCP_nAXISMETHOD, 1); // joined by lines
+    QCnset(chart, QCP_nDATASHADOWS, 1);
+    QCnset(chart, QCP_nROTATION, 25);
+    QCnset(chart, QCP_nVIEWINGHEIGHT, 12);
+}
+
 struct Example {
     const char *Name;
     void (*Describe)(int chart);
@@ -600,6 +714,10 @@ const Page pages[] = {
      2,
      {{"bicycles", Bicycles}, {"wind", Wind}, {"antenna", Antenna}, {"cable", Cable}},
      QCPGRAPH},
+    {"In Space",
+     2,
+     {{"valley", Valley}, {"visitors", Visitors}, {"plate", Plate}, {"weather", Weather}},
+     QCSGRAPH3D},
 };
 
 int WritePictures(const std::string &folder)

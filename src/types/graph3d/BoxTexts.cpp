@@ -48,10 +48,10 @@ constexpr double Touching = 0.9; // text heights from line to line
 
 class TextPainter {
 public:
-    TextPainter(const BoxScene &drawn, DataCoordinate index)
+    TextPainter(const BoxScene &drawn, DataCoordinate index, std::vector<PlacedText> &texts)
         : scene(drawn), chart(drawn.Chart), coordinate(index), axis(chart.Axes[index]), walls(drawn.View),
           hasBars(HasBarLabels(drawn.Chart, index)), isBehindData(MayBeHidden()),
-          ticks(TicksOf(drawn.Chart, index)), lineTexts(PlacesOfLineTexts(drawn, index))
+          ticks(TicksOf(drawn.Chart, index)), lineTexts(PlacesOfLineTexts(drawn, index)), written(texts)
     {
         for (const PlacedText &text : lineTexts)
             covered.insert(covered.end(), text.Corners.begin(), text.Corners.end());
@@ -138,7 +138,7 @@ private:
                 continue;
             const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
             const PlacedText placed = PlaceOf(tick, {width, size.Height});
-            if (IsTaken(placed, size.Height) || !IsInside(placed))
+            if (IsTaken(placed, size.Height) || !IsInside(placed) || CoversOthers(placed))
                 continue;
             Write(placed, size, text);
             covered.insert(covered.end(), placed.Corners.begin(), placed.Corners.end());
@@ -164,8 +164,15 @@ private:
         }
     }
 
+    bool CoversOthers(const PlacedText &placed) const
+    {
+        return std::any_of(written.begin(), written.end(),
+                           [&](const PlacedText &other) { return CoverEachOther(placed, other); });
+    }
+
     void Write(const PlacedText &placed, CharSize size, const std::string &text)
     {
+        written.push_back(placed);
         if (isBehindData)
             LiftFromData(placed, size, text);
         DrawPlacedText(scene, placed, size, text);
@@ -214,7 +221,7 @@ private:
                          placed = KeptInside(wanted);
         const double inward =
             (wanted.At.x - placed.At.x) * outward.X + (wanted.At.y - placed.At.y) * outward.Y;
-        if (inward <= size.Width) // else it would cover the numbers
+        if (inward <= size.Width && !CoversOthers(placed)) // else it would cover the numbers
             Write(placed, size, axis.Title);
     }
 
@@ -255,8 +262,11 @@ private:
             const auto [least, most] = std::minmax_element(text.Corners.begin(), text.Corners.end(), less);
             return (*least).*side < low ? low - (*least).*side : std::min(high - (*most).*side, 0.0);
         };
-        text.At.x += TruncToInt(shift(&Place::X, graph.left, graph.right));
-        text.At.y += TruncToInt(shift(&Place::Y, graph.top + HeightOfAngle(chart), graph.bottom));
+        const int right = TruncToInt(shift(&Place::X, graph.left, graph.right)),
+                  down = TruncToInt(shift(&Place::Y, graph.top + HeightOfAngle(chart), graph.bottom));
+        text.At = {text.At.x + right, text.At.y + down};
+        for (Place &corner : text.Corners)
+            corner = {corner.X + right, corner.Y + down};
         return text;
     }
 
@@ -270,14 +280,18 @@ private:
     const std::vector<BoxTick> ticks;
     const std::vector<PlacedText> lineTexts; // of the host's lines
     std::vector<Place> covered;              // corners of these and of the numbers
+    std::vector<PlacedText> &written;        // of all axes
 };
 
 } // namespace
 
-void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis)
+void DrawBoxTexts(const BoxScene &scene)
 {
-    if (IsShown(scene, axis))
-        TextPainter(scene, axis).Draw();
+    std::vector<PlacedText> written;
+    for (const DataCoordinate axis : {DataX, DataY, DataZ}) {
+        if (IsShown(scene, axis))
+            TextPainter(scene, axis, written).Draw();
+    }
 }
 
 void DrawAngle(const BoxScene &scene)

@@ -3,7 +3,8 @@
 
 #include "types/graph3d/BoxScene.h"
 
-void DrawBoxTexts(const BoxScene &scene, DataCoordinate axis);
+// Texts that would cover those of an axis before are left out.
+void DrawBoxTexts(const BoxScene &scene);
 
 // In the corner, when the host wants it.
 void DrawAngle(const BoxScene &scene);

@@ -77,6 +77,37 @@ double LineDistance(const PlacedText &a, const PlacedText &b)
     return std::abs(across(a) - across(b));
 }
 
+namespace {
+
+// Along the reading direction of `by` and across it, the texts share more than a blank row.
+bool MeetAlongSidesOf(const PlacedText &by, const PlacedText &a, const PlacedText &b)
+{
+    constexpr double blank = 0.2; // text heights
+    const auto &sides = by.Corners;
+    const double height = std::hypot(sides[3].X - sides[0].X, sides[3].Y - sides[0].Y);
+    for (const Direction along : {DirectionOf(sides[0], sides[1]), DirectionOf(sides[0], sides[3])}) {
+        const auto less = [along](const Place &one, const Place &other) {
+            return one.X * along.X + one.Y * along.Y < other.X * along.X + other.Y * along.Y;
+        };
+        const auto reach = [&](const PlacedText &text) {
+            const auto [low, high] = std::minmax_element(text.Corners.begin(), text.Corners.end(), less);
+            return std::pair(low->X * along.X + low->Y * along.Y, high->X * along.X + high->Y * along.Y);
+        };
+        const auto [lowA, highA] = reach(a);
+        const auto [lowB, highB] = reach(b);
+        if (std::min(highA, highB) - std::max(lowA, lowB) <= blank * height)
+            return false;
+    }
+    return true;
+}
+
+} // namespace
+
+bool CoverEachOther(const PlacedText &a, const PlacedText &b)
+{
+    return MeetAlongSidesOf(a, a, b) && MeetAlongSidesOf(b, a, b);
+}
+
 void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text)
 {
     scene.Dc.SelectFont(scene.Chart.CreateChartFont(size, scene.Chart.WorkingStyle.LabelFont, placed.Angle));

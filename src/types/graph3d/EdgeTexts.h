@@ -35,4 +35,7 @@ PlacedText MovedDown(PlacedText text, int lines);
 // How far the middles of two texts stand apart, across the direction in which the first one reads.
 double LineDistance(const PlacedText &a, const PlacedText &b);
 
+// They would be hard to read; blank rows of their letters may meet.
+bool CoverEachOther(const PlacedText &a, const PlacedText &b);
+
 void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text);

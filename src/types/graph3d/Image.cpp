@@ -109,8 +109,7 @@ void DrawScene(const BoxScene &scene)
         DrawBoxEdges(scene, BoxEdges::BeforeData);
     DrawContourMap(scene, MapPass::BeforeData);
     // At some angles the data reach over the texts, which then stay readable.
-    for (const DataCoordinate axis : AxisOrder)
-        DrawBoxTexts(scene, axis);
+    DrawBoxTexts(scene);
     DrawGraphAnnotations3D(scene, FigureDepth::BeforeData);
 }
 
