@@ -231,11 +231,6 @@ struct ExportDefaults {
     std::string Height;   // as typed
 };
 
-struct PrintPreviewSaved {
-    int ViewingStyle = -1;    // style before the preview; -1 nothing saved
-    int StyleSetSelector = 0; // set in effect before the preview
-};
-
 // Message 0xF76 scales Rect from the page to the parent window.
 struct DesignSize {
     int PageWidth = 800;          // width of the page; 0 gives diagnostic 50003
@@ -607,7 +602,6 @@ struct ChartRecord {
     int PrintFlag = 1;               // handed to the print, progress and text-export dialogs
     // Printing style: 0 not offered, 1 starts as the chart, 2 starts in monochrome
     int PrintingStyleOffer = 1;
-    ::PrintPreviewSaved PrintPreviewSaved; // what a printing preview changed
 
     // Rebuilding
     int AutoRebuild = 1;       // painting and QCgetmeta rebuild a marked chart

@@ -4,6 +4,7 @@
 #include "dialogs/CustomizeSheet.h"
 #include "dialogs/ExportDialog.h"
 #include "dialogs/ExportTextDialog.h"
+#include "dialogs/PrintDialog.h"
 
 void OfferDialogs()
 {
@@ -12,4 +13,5 @@ void OfferDialogs()
     };
     Dialogs().Export = LaunchExport;
     Dialogs().ExportText = LaunchTextExport;
+    Dialogs().Print = LaunchPrint;
 }

@@ -15,19 +15,6 @@ namespace {
 
 using Bytes = std::vector<unsigned char>;
 
-bool CheckSize(Extent size)
-{
-    if (size.Width == 0 || size.Height == 0)
-        Report(Diagnostic::IllegalExportSize);
-    else if (!HasAllowedAspect(size))
-        Report(Diagnostic::IllegalExportAspect);
-    else if (size.Width < 0)
-        Report(Diagnostic::IllegalExportSize);
-    else
-        return true;
-    return false;
-}
-
 // A metafile has no pixels: its units are the dots that the host wants, else hundredths of a millimetre. They
 // are 16-bit numbers, with room for what lies beside the image.
 Extent UnitsOf(const RBaseEnt &chart, Extent size)
@@ -117,10 +104,23 @@ Bytes NativeChartData(RBaseEnt &chart, Extent size)
 
 } // namespace
 
+bool CheckPictureSize(Extent size)
+{
+    if (size.Width == 0 || size.Height == 0)
+        Report(Diagnostic::IllegalExportSize);
+    else if (!HasAllowedAspect(size))
+        Report(Diagnostic::IllegalExportAspect);
+    else if (size.Width < 0)
+        Report(Diagnostic::IllegalExportSize);
+    else
+        return true;
+    return false;
+}
+
 bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, MetafileColors colors)
 {
     const ChartCall call(chart);
-    if (!CheckSize(size))
+    if (!CheckPictureSize(size))
         return false;
     if (fileName.empty()) {
         Report(Diagnostic::NullFileName);
@@ -131,13 +131,13 @@ bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, M
 
 bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
 {
-    return CheckSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
+    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
 }
 
 bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
 {
     const ChartCall call(chart);
-    if (!CheckSize(size))
+    if (!CheckPictureSize(size))
         return false;
     Bytes picture = MakeMetafile(chart, size, MetafileColors::OfChart);
     if (picture.empty() || !call.Alive())

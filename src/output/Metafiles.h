@@ -7,6 +7,9 @@
 // black.
 enum class MetafileColors { OfChart, ForPaper };
 
+// Whether a length can be a picture; the host learns why not.
+bool CheckPictureSize(Extent size);
+
 // With the header that tells readers the size.
 bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName,
                     MetafileColors colors = MetafileColors::OfChart);

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <string>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
@@ -20,11 +21,12 @@ public:
     {
         const RECT place = {0, 0, size.Width, size.Height};
         if (inWindow) {
-            const WNDCLASSA host = {0, Procedure, "TestHost"};
+            const char *const className = typeid(HostChart).name(); // each type has its own procedure
+            const WNDCLASSA host = {0, Procedure, className};
             RegisterClassA(&host);
             current = this;
-            Parent = CreateWindowExA(0, "TestHost", "", WS_POPUP | WS_VISIBLE, 0, 0, size.Width, size.Height,
-                                     0, 0);
+            Parent =
+                CreateWindowExA(0, className, "", WS_POPUP | WS_VISIBLE, 0, 0, size.Width, size.Height, 0, 0);
         }
         Handle = QCcreate(type, WS_VISIBLE, &place, Parent, 1);
     }

@@ -1,43 +1,67 @@
 #include "platform/print/Printers.h"
 
+#include "platform/kernel/HostText.h"
 #include "platform/kernel/Turn.h"
+#include "platform/print/Queues.h"
 #include "qccodes.h"
 
 #include <langinfo.h>
 #include <locale.h>
 
+#include <algorithm>
 #include <cmath>
 #include <new>
+#include <utility>
 
 namespace {
 
 constexpr char FileDevice[] = "PDF";
-constexpr int PixelsPerInch = 600;
 
-// In millimetres, upright.
-struct PaperSize {
-    int Width = 210, Height = 297;
-};
-
-// As usual in the user's country.
-PaperSize CommonPaper()
+Paper MakePaper(const char *name, int width, int height)
 {
-    PaperSize paper;
-    if (const locale_t user = newlocale(LC_PAPER_MASK, "", locale_t())) {
-        // The C library gives these numbers in the place of a pointer.
-        const auto length = [user](nl_item item) { return int(intptr_t(nl_langinfo_l(item, user))); };
-        paper = {length(_NL_PAPER_WIDTH), length(_NL_PAPER_HEIGHT)};
-        freelocale(user);
-    }
+    Paper paper;
+    paper.Name = paper.Keyword = name;
+    paper.Width = width;
+    paper.Height = height;
     return paper;
 }
 
-DeviceMetrics PageOf(PaperSize paper, Orientation orientation)
+// In millimetres, upright, as usual in the user's country.
+std::pair<int, int> CommonPaperSize()
 {
-    if (orientation == Orientation::Landscape)
-        std::swap(paper.Width, paper.Height);
-    const auto pixels = [](int millimetres) { return int(std::lround(millimetres * PixelsPerInch / 25.4)); };
-    return {pixels(paper.Width), pixels(paper.Height), PixelsPerInch, PixelsPerInch};
+    std::pair<int, int> size = {210, 297};
+    if (const locale_t user = newlocale(LC_PAPER_MASK, "", locale_t())) {
+        // The C library gives these numbers in the place of a pointer.
+        const auto length = [user](nl_item item) { return int(intptr_t(nl_langinfo_l(item, user))); };
+        size = {length(_NL_PAPER_WIDTH), length(_NL_PAPER_HEIGHT)};
+        freelocale(user);
+    }
+    return size;
+}
+
+PrinterAbilities AskFile()
+{
+    const std::vector<Paper> papers = {MakePaper("A3", 29700, 42000),    MakePaper("A4", 21000, 29700),
+                                       MakePaper("A5", 14800, 21000),    MakePaper("Letter", 21590, 27940),
+                                       MakePaper("Legal", 21590, 35560), MakePaper("Tabloid", 27940, 43180)};
+    const auto isCommon = [common = CommonPaperSize()](const Paper &paper) {
+        return paper.Width / 100 == common.first && paper.Height / 100 == common.second;
+    };
+    const auto usual = std::ranges::find_if(papers, isCommon);
+    return {papers, {}, {usual == papers.end() ? papers[1] : *usual, {}}};
+}
+
+DeviceMetrics PageOf(const PageSetup &setup)
+{
+    constexpr int pixelsPerInch = 600, unitsPerInch = 2540;
+    const auto pixels = [](int length) {
+        return int(std::lround(double(length) * pixelsPerInch / unitsPerInch));
+    };
+    DeviceMetrics page = {pixels(setup.Paper.Width), pixels(setup.Paper.Height), pixelsPerInch,
+                          pixelsPerInch};
+    if (setup.IsLandscape)
+        std::swap(page.Width, page.Height);
+    return page;
 }
 
 } // namespace
@@ -47,9 +71,30 @@ bool PrinterName::IsFile() const
     return Device == FileDevice;
 }
 
-PrinterTarget::PrinterTarget(PrinterName printer, Orientation orientation)
-    : PageTarget(PageOf(CommonPaper(), orientation)), Printer(std::move(printer))
+PrinterList InstalledPrinters()
 {
+    const Interlude others;
+    PrinterList printers = FindQueues();
+    printers.Names.push_back({FileDevice, FileDevice, FilePort});
+    return printers;
+}
+
+std::optional<PrinterAbilities> AskPrinter(const PrinterName &printer)
+{
+    if (printer.IsFile())
+        return AskFile();
+    const Interlude others;
+    return AskQueue(printer.Device);
+}
+
+PrinterTarget::PrinterTarget(PrinterName printer, PageSetup setup)
+    : PageTarget(PageOf(setup)), Printer(std::move(printer)), Setup(std::move(setup))
+{
+}
+
+DeviceContext *CreatePrinterContext(const PrinterName &printer, const PageSetup &setup)
+{
+    return new DeviceContext(std::make_unique<PrinterTarget>(printer, setup));
 }
 
 PrinterTarget *PrinterOf(DeviceContext &dc)
@@ -57,18 +102,27 @@ PrinterTarget *PrinterOf(DeviceContext &dc)
     return dynamic_cast<PrinterTarget *>(&dc.Target());
 }
 
+bool SendToQueue(const PrinterTarget &printer, const std::string &title, int charSet,
+                 const std::vector<unsigned char> &document)
+{
+    const std::string text = DecodeText(title, charSet).toStdString(), queue = printer.Printer.Device;
+    const PageSetup setup = printer.Setup;
+    const Interlude others;
+    return SendToQueue(queue, setup, text, document);
+}
+
 HDC CreateDCA(const char *driver, const char *device, const char *output, const DEVMODEA *mode)
 try {
     const Turn turn;
     const auto text = [](const char *given) { return std::string(given ? given : ""); };
     const PrinterName printer = {text(device), text(driver), text(output)};
-    if (!printer.IsFile() || printer.Port.empty())
+    const auto abilities = AskPrinter(printer);
+    if (!abilities || (printer.IsFile() && printer.Port.empty()))
         return 0;
-    Orientation orientation = Orientation::OfPrinter;
+    PageSetup setup = abilities->Usual;
     if (mode && mode->dmFields & DM_ORIENTATION)
-        orientation =
-            mode->dmOrientation == DMORIENT_LANDSCAPE ? Orientation::Landscape : Orientation::Portrait;
-    return (new DeviceContext(std::make_unique<PrinterTarget>(printer, orientation)))->Handle();
+        setup.IsLandscape = mode->dmOrientation == DMORIENT_LANDSCAPE;
+    return CreatePrinterContext(printer, setup)->Handle();
 } catch (const std::bad_alloc &) {
     return 0;
 }

@@ -83,7 +83,7 @@ public:
     void SetScrollRange(int id, int minimum, int maximum, int position);
     int ScrollPosition(int id) const;
 
-    // A picture on a swatch, or before the text of an entry of a drop-down list. The function draws on a
+    // A picture on a swatch, as an icon, or before the text of an entry of a drop-down list. The function draws on a
     // surface of so many pixels, the more the denser the screen; `scale` tells how wide a thin line is there.
     struct PictureSize {
         int Width = 0;
@@ -173,8 +173,9 @@ private:
     void Leave();
 };
 
-// A message with an exclamation mark.
+// Messages with an exclamation mark, but for errors.
 enum class MessageAnswer { Ok, Cancel };
+void ShowError(HWND owner, const std::string &text);
 void ShowMessage(HWND owner, const std::string &title, const std::string &text);
 MessageAnswer AskOkOrCancel(HWND owner, const std::string &title, const std::string &text);
 

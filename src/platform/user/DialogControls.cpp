@@ -298,6 +298,9 @@ void ControlPanel::SetPicture(int id, const DrawPicture &draw)
     if (auto *swatch = dynamic_cast<SwatchButton *>(parts->Find(id))) {
         const QSize size = swatch->sizeHint();
         swatch->SetPicture(Draw({size.width(), size.height()}, draw));
+    } else if (auto *icon = parts->Find<QLabel>(id)) {
+        constexpr ControlPanel::PictureSize iconSize = {32, 32};
+        icon->setPixmap(Draw(iconSize, draw));
     }
 }
 

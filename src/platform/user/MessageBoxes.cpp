@@ -54,6 +54,11 @@ void ShowMessage(HWND owner, const std::string &title, const std::string &text)
     Ask(owner, QMessageBox::Warning, title, text, QMessageBox::Ok);
 }
 
+void ShowError(HWND owner, const std::string &text)
+{
+    Ask(owner, QMessageBox::Critical, "Error", text, QMessageBox::Ok);
+}
+
 MessageAnswer AskOkOrCancel(HWND owner, const std::string &title, const std::string &text)
 {
     const auto answer = Ask(owner, QMessageBox::Warning, title, text, QMessageBox::Ok | QMessageBox::Cancel);

@@ -1,6 +1,7 @@
 // Messages that wait for a loop. A host that fetches messages itself gets input, timers and painting from
 // GetMessageA; in a program that runs Qt's loop they arrive at the window by themselves.
 #include "platform/kernel/Application.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 
 #include <QCoreApplication>
@@ -197,6 +198,13 @@ void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
         }
     }
     waiting.push_back(MakeMessage(window, message, wParam, lParam));
+}
+
+void AnswerWaitingEvents()
+{
+    const Interlude hosts;
+    if (QCoreApplication::instance())
+        QCoreApplication::processEvents();
 }
 
 void ForgetMessages(HWND window)

@@ -45,6 +45,9 @@ int GetMenuHeight();
 POINT ClientToScreen(HWND window, POINT point);
 void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the frame between them
 
+// Lets input, timers and painting that wait come to their windows, so that a long task can be cancelled.
+void AnswerWaitingEvents();
+
 int GetHelpTopic(HWND window); // of a control in a dialog; 0 none
 
 // Opens a help file, at a topic when the file has them by number. Nothing happens without the file.

@@ -1,0 +1,37 @@
+#include "dialogs/StylePreview.h"
+
+#include "chart/ChartCall.h"
+
+#include <utility>
+
+namespace {
+
+int &ViewingStyle(RBaseEnt &chart, SettingCopy copy)
+{
+    return InStyleSet<&StyleSet::ViewingStyle>(chart, copy);
+}
+
+} // namespace
+
+void StylePreview::Show(int viewingStyle)
+{
+    if (chart.WorkingStyle.ViewingStyle == viewingStyle)
+        return;
+    const SettingCopy copy = CopyInUse(chart);
+    if (!before)
+        before = {copy, ViewingStyle(chart, copy), chart.MonochromeSymbols};
+    ViewingStyle(chart, copy) = viewingStyle;
+    chart.RefreshAfterUserChange();
+}
+
+void StylePreview::End()
+{
+    const ChartCall call(chart);
+    const std::optional<Settings> settings = std::exchange(before, std::nullopt);
+    if (!settings || !call.Alive())
+        return;
+    // The copy that was changed, even when the user has gone over to the other one meanwhile.
+    ViewingStyle(chart, settings->Copy) = settings->ViewingStyle;
+    chart.MonochromeSymbols = settings->MonochromeSymbols;
+    chart.RefreshAfterUserChange();
+}
