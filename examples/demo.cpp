@@ -53,6 +53,9 @@ void Describe(int chart, const std::vector<Subset> &subsets, const char *title, 
     QCszset(chart, QCP_szMAINTITLEFONT, "Arial");
     QCnset(chart, QCP_nZOOMDIRECTION, 3); // by a box that the user draws
     QCnset(chart, QCP_nVERTZOOMSCROLL, 1);
+    QCnset(chart, QCP_nMOUSEPROMPT, 1); // the values under the mouse, in a corner
+    QCnset(chart, QCP_nCURSORPROMPT, 3);
+    QCnset(chart, QCP_nPRECISION, 1);
 }
 
 void StartAtZero(int chart)

@@ -38,6 +38,7 @@ enum {
     WM_MBUTTONDBLCLK = 0x0209,
     WM_MOUSEWHEEL = 0x020A, /* high word of wParam: the turn, signed */
     WM_CAPTURECHANGED = 0x0215, /* the window has lost the mouse while a button was held */
+    WM_MOUSELEAVE = 0x02A3,     /* the mouse is no longer over the window */
     WM_USER = 0x0400
 };
 

@@ -99,6 +99,8 @@ public:
     virtual void OnMButtonDblClk(int keys); // tells the host
     // Chooses the cursor shape for what lies under the mouse, tells the host.
     virtual void OnMouseMove(int keys, POINT client);
+    // Takes away what was shown of the place under the mouse.
+    virtual void OnMouseLeave() {}
     // Copies the hot spot at a window point into LastHotSpot and returns true. Annotations and tables are
     // copied too, but the answer is false. LastHotSpot stays when nothing is there: callers clear its type
     // first.

@@ -132,6 +132,9 @@ LRESULT RBaseEnt::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         if (!MoveDrag(*this, client) && call.Alive())
             OnMouseMove(keys, client);
         return 0;
+    case WM_MOUSELEAVE:
+        OnMouseLeave();
+        return 0;
     case WM_MOUSEWHEEL:
         OnMouseWheel(int16_t(HighWord(wParam)));
         return 0;

@@ -188,6 +188,7 @@ public:
     void OnLButtonDblClk(int keys, POINT client) override;
     // Free cursors follow, and the values under the mouse are written.
     void OnMouseMove(int keys, POINT client) override;
+    void OnMouseLeave() override;
 
     // Pixels and values (graph2d/core/PixelValues.cpp)
 

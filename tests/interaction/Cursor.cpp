@@ -119,8 +119,8 @@ TEST(Cursor, LeavesNothingBehindPromptsAndOtherCursors)
                 live.Send(WM_MOUSEMOVE, 0, At({x, graph.top + x / 5}));
             live.Send(WM_KEYDOWN, VK_RIGHT);
         }
-        live.Send(WM_MOUSEMOVE, 0, At({2, 290}));
         live.Chart().DataCursor.Mode = NoCursor;
+        live.Send(WM_MOUSELEAVE);
         QCdrawcursor(live.Handle, 0, int(CursorDraw::Erase));
         EXPECT_TRUE(live.Window().Pixels == plain.Pixels);
     }

@@ -48,3 +48,9 @@ void BaseGrph::OnMouseMove(int keys, POINT client)
     if (call.Alive())
         RBaseEnt::OnMouseMove(keys, client);
 }
+
+void BaseGrph::OnMouseLeave()
+{
+    for (WindowCorner corner : {WindowCorner::TopRight, WindowCorner::TopLeft})
+        ShowMousePrompt(*this, std::nullopt, corner);
+}

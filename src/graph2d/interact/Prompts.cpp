@@ -187,14 +187,14 @@ void ShowPrompt(BaseGrph &chart, DeviceContext &dc, const std::string &text, Win
     area = {left, top, left + width, top + height};
 }
 
-void ShowMousePrompt(BaseGrph &chart, POINT client, WindowCorner corner)
+void ShowMousePrompt(BaseGrph &chart, std::optional<POINT> client, WindowCorner corner)
 {
     if (!chart.MousePrompt || chart.WorkingStyle.GraphTableDisplay == TableOnly)
         return;
     const std::string blanks(5, ' ');
     std::string text;
-    if (IsPromptPlace(chart, client))
-        text = chart.GetPointPromptText(client).value_or("");
+    if (client && IsPromptPlace(chart, *client))
+        text = chart.GetPointPromptText(*client).value_or("");
     if (!text.empty())
         text = corner == WindowCorner::TopRight ? blanks + text : text + blanks;
     else if (corner == WindowCorner::TopLeft && HasValues(chart.DataCursor.Mode))

@@ -14,5 +14,5 @@ enum class WindowCorner { TopLeft, TopRight };
 // Writes a prompt into a corner of the window, in the place of the one before; without a text that one goes.
 void ShowPrompt(BaseGrph &chart, DeviceContext &dc, const std::string &text, WindowCorner corner);
 
-// Does so with the values under the mouse, while the host wants them.
-void ShowMousePrompt(BaseGrph &chart, POINT client, WindowCorner corner);
+// Does so with the values under the mouse, while the host wants them; no place: the mouse has left.
+void ShowMousePrompt(BaseGrph &chart, std::optional<POINT> client, WindowCorner corner);

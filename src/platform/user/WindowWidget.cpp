@@ -202,6 +202,11 @@ void WindowWidget::mouseMoveEvent(QMouseEvent *event)
     SendMouse(*event, WM_MOUSEMOVE);
 }
 
+void WindowWidget::leaveEvent(QEvent *)
+{
+    DeliverInput(window, WM_MOUSELEAVE, 0, 0);
+}
+
 void WindowWidget::SendMouse(const QMouseEvent &event, UINT message)
 {
     if (!message)
