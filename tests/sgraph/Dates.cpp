@@ -142,6 +142,25 @@ TEST(DateAxes, LabelsKeepApart)
     }
 }
 
+// In narrow charts steps become longer; no label is left out between others.
+TEST(DateAxes, LabelsAreEvenlySpaced)
+{
+    const double noon = Serial(2024, 3, 1, 12);
+    for (int width = 200; width < 400; width += 10) {
+        for (int height = 150; height < 500; height += 10) {
+            const ScienceChart chart({width, height});
+            chart.SetData(1, {noon, noon + 10 / 86400.0}, {1, 2});
+            chart.Set({{QCP_nDATETIMEMODE, 1}});
+            ASSERT_TRUE(chart.Build());
+            const std::vector<ScienceChart::Number> labels = chart.XNumbers();
+            ASSERT_GE(labels.size(), 2u);
+            for (size_t i = 2; i < labels.size(); ++i)
+                ASSERT_NEAR(labels[i].Value - labels[i - 1].Value, labels[1].Value - labels[0].Value, 1e-6)
+                    << width << " x " << height;
+        }
+    }
+}
+
 // Nights and the weekend are left out: no label stands there, and days follow one another evenly.
 TEST(DateAxes, TradingDaysHaveNoNights)
 {

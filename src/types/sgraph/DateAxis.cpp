@@ -135,7 +135,7 @@ AxisSteps DateAxis::ChooseSteps() const
     return chosen;
 }
 
-// Between the middles of neighbouring labels. The first one of a year or a day is longer than the others.
+// Between the middles of neighbouring labels. The first one of a year or a day may be longer than the others.
 int DateAxis::LabelDistance(Step step) const
 {
     if (direction != LevelText)
@@ -145,7 +145,8 @@ int DateAxis::LabelDistance(Step step) const
         return chart.MeasureTextWidth(
             {size, chart.WorkingStyle.LabelFont, chart.FormatDateTimeLabel(step, date, true)});
     };
-    return (width(usual) + width(first)) / 2 + size.Width;
+    const int each = width(usual);
+    return (each + std::max(each, width(first))) / 2 + size.Width;
 }
 
 double DateAxis::Spacing(Step step) const
