@@ -1,42 +1,12 @@
 // Allocations that fail, one at a time: what a call was asked for happens altogether or not at all.
+#include "Allocations.h"
 #include "ServerChart.h"
 
-#include <climits>
 #include <cstdint>
 #include <cstring>
 #include <functional>
 
-#if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
-
-extern "C" {
-void *__libc_malloc(size_t);
-void *__libc_calloc(size_t, size_t);
-void *__libc_realloc(void *, size_t);
-}
-
-namespace {
-thread_local int allocationsLeft = INT_MAX; // before one fails
-
-bool Fails()
-{
-    return allocationsLeft != INT_MAX && allocationsLeft-- == 0;
-}
-} // namespace
-
-extern "C" {
-__attribute__((visibility("default"))) void *malloc(size_t size)
-{
-    return Fails() ? nullptr : __libc_malloc(size);
-}
-__attribute__((visibility("default"))) void *calloc(size_t count, size_t size)
-{
-    return Fails() ? nullptr : __libc_calloc(count, size);
-}
-__attribute__((visibility("default"))) void *realloc(void *block, size_t size)
-{
-    return Fails() ? nullptr : __libc_realloc(block, size);
-}
-}
+#ifdef QC_ALLOCATIONS_CAN_FAIL
 
 namespace {
 
@@ -49,7 +19,7 @@ void FailEach(const std::function<int()> &call, const std::function<void(int res
         allocationsLeft = number;
         const int result = call();
         const bool isOver = allocationsLeft >= 0;
-        allocationsLeft = INT_MAX;
+        allocationsLeft = NoneFails;
         check(result);
         if (isOver || testing::Test::HasFailure())
             return;

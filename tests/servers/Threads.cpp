@@ -1,9 +1,9 @@
 // Charts in the threads and worker processes of a server.
 #include "ServerChart.h"
+#include "Worker.h"
 #include "platform/kernel/Turn.h"
 
 #include <sys/resource.h>
-#include <sys/wait.h>
 
 #include <algorithm>
 #include <thread>
@@ -60,20 +60,6 @@ TEST(Threads, MayShareAChart)
     for (std::thread &thread : running)
         thread.join();
     EXPECT_EQ(QCnget(chart, QCP_nPOINTS), -1);
-}
-
-// Runs in a process of its own; the result is its exit status, or -1 when it was killed or took too long.
-template <class Body> int InWorker(Body body)
-{
-    const pid_t worker = fork();
-    if (worker == 0) {
-        constexpr unsigned patience = 60;
-        alarm(patience);
-        _exit(body());
-    }
-    int status = 0;
-    waitpid(worker, &status, 0);
-    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
 }
 
 TEST(Workers, DrawWhileTheThreadsOfTheirParentDo)

@@ -13,6 +13,7 @@
 #include <strings.h>
 
 #include <cmath>
+#include <cstdlib>
 #include <iterator>
 #include <map>
 #include <new>
@@ -59,8 +60,19 @@ struct EndPattern {
 };
 using Pattern = std::unique_ptr<FcPattern, EndPattern>;
 
+// Fontconfig crashes where it finds no memory. It needs less than this.
+void RequireMemory()
+{
+    constexpr size_t enough = 100'000;
+    void *volatile const block = std::malloc(enough);
+    if (!block)
+        throw std::bad_alloc();
+    std::free(block);
+}
+
 Pattern Describe(const FaceName &name)
 {
+    RequireMemory();
     Pattern pattern(FcPatternCreate());
     if (!pattern)
         throw std::bad_alloc();

@@ -4,7 +4,8 @@
 
 namespace {
 
-// A format such as "dd.MM.yy" or "HH 'h' mm" in its parts: letters that stand for a number, and what is between.
+// A format such as "dd.MM.yy" or "HH 'h' mm" in its parts: letters that stand for a number, and what is
+// between.
 struct FormatParts {
     QString Fields;    // the first letter of each number
     QString Separator; // between the first two
@@ -78,11 +79,11 @@ constexpr struct {
 
 std::optional<std::string> RegionalSetting(std::string_view name, const QLocale &locale)
 {
-    const auto *const setting =
-        std::ranges::find(settings, name, [](const auto &row) { return row.Name; });
+    const auto *const setting = std::ranges::find(settings, name, [](const auto &row) { return row.Name; });
     if (setting == std::end(settings) || locale.language() == QLocale::C)
         return std::nullopt;
-    // Code pages know only the wide one of the blanks that keep a line together, and no marks of the direction.
+    // Code pages know only the wide one of the blanks that keep a line together, and no marks of the
+    // direction.
     constexpr QChar narrowBlank = QChar(0x202F), wideBlank = QChar(0xA0), toTheLeft = QChar(0x200F);
     return setting->Read(locale).replace(narrowBlank, wideBlank).remove(toTheLeft).toStdString();
 }
