@@ -42,20 +42,17 @@ std::string DocumentTitle(const RBaseEnt &chart)
     return title.empty() ? "chart" : title;
 }
 
-// An upright or lying sheet with lines of writing.
-void DrawSheet(DeviceContext &dc, ControlPanel::PictureSize size, int scale, bool isLandscape)
+// A sheet with lines of writing.
+void DrawSheet(DeviceContext &dc, ControlPanel::PictureSize size, int scale)
 {
-    const int longSide = 26 * scale, shortSide = 19 * scale, line = 4 * scale, edge = 3 * scale;
-    const int width = isLandscape ? longSide : shortSide, height = isLandscape ? shortSide : longSide;
-    const int left = (size.Width - width) / 2, top = (size.Height - height) / 2;
-    dc.FillRect({0, 0, size.Width, size.Height}, Brush::Solid(0xF0F0F0));
+    const int distance = 4 * scale, margin = 4 * scale;
     dc.SelectPen({Pen::Solid, scale, 0x404040});
     dc.SelectBrush(Brush::Solid(0xFFFFFF));
-    dc.Rectangle(left, top, left + width, top + height);
+    dc.Rectangle(0, 0, size.Width, size.Height);
     dc.SelectPen({Pen::Solid, scale, 0xA0A0A0});
-    for (int y = top + line; y < top + height - edge; y += line) {
-        dc.MoveTo(left + edge, y);
-        dc.LineTo(left + width - edge, y);
+    for (int y = margin; y < size.Height - margin; y += distance) {
+        dc.MoveTo(margin, y);
+        dc.LineTo(size.Width - margin, y);
     }
 }
 
@@ -185,9 +182,10 @@ void PrintDialog::ShowSetup()
     EnableControl(OkButton, isThere);
     EnableControl(SetupButton, isThere);
     ShowControl(OrientationIcon, isThere);
-    SetPicture(OrientationIcon, [this](DeviceContext &dc, PictureSize area, int scale) {
-        DrawSheet(dc, area, scale, setup.IsLandscape);
-    });
+    constexpr int shortSide = 21, longSide = 29;
+    SetIcon(OrientationIcon,
+            setup.IsLandscape ? PictureSize{longSide, shortSide} : PictureSize{shortSide, longSide},
+            DrawSheet);
     SetText(OrientationLabel, isThere ? LoadString(setup.IsLandscape ? 62126 : 62125) : unknown);
     SetText(PaperLabel, isThere ? setup.Paper.Name : unknown);
     SetText(SourceLabel, isThere ? setup.Source.Name : unknown);

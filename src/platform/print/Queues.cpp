@@ -1,7 +1,11 @@
 #include "platform/print/Queues.h"
 
-#include <cups/cups.h>
+#include "platform/kernel/Numbers.h"
 
+#include <cups/cups.h>
+#include <cups/pwg.h>
+
+#include <algorithm>
 #include <memory>
 
 namespace {
@@ -11,6 +15,16 @@ constexpr unsigned AnyMedia = CUPS_MEDIA_FLAGS_DEFAULT;
 std::string ToText(const char *text)
 {
     return text ? text : "";
+}
+
+// For a printer that has no words for its papers.
+std::string CommonName(int width, int height)
+{
+    constexpr int perMillimetre = 100;
+    const pwg_media_t *const common = pwgMediaForSize(width, height);
+    return common && common->ppd
+               ? common->ppd
+               : FormatInt(width / perMillimetre) + " x " + FormatInt(height / perMillimetre) + " mm";
 }
 
 // A queue and what its printer said of itself.
@@ -24,13 +38,19 @@ public:
 
     bool IsThere() const { return info != nullptr; }
 
+    // Each size once: most come with and without a border.
     std::vector<Paper> Papers() const
     {
         std::vector<Paper> papers;
         const int count = cupsGetDestMediaCount(CUPS_HTTP_DEFAULT, destination.get(), info.get(), AnyMedia);
         for (int i = 0; i < count; ++i) {
             cups_size_t size;
-            if (cupsGetDestMediaByIndex(CUPS_HTTP_DEFAULT, destination.get(), info.get(), i, AnyMedia, &size))
+            const auto hasSize = [&size](const Paper &paper) {
+                return paper.Width == size.width && paper.Height == size.length;
+            };
+            if (cupsGetDestMediaByIndex(CUPS_HTTP_DEFAULT, destination.get(), info.get(), i, AnyMedia,
+                                        &size) &&
+                std::ranges::none_of(papers, hasSize))
                 papers.push_back(ToPaper(size));
         }
         return papers;
@@ -79,6 +99,8 @@ private:
         Paper paper;
         paper.Name =
             ToText(cupsLocalizeDestMedia(CUPS_HTTP_DEFAULT, destination.get(), info.get(), AnyMedia, &size));
+        if (paper.Name.empty())
+            paper.Name = CommonName(size.width, size.length);
         paper.Keyword = size.media;
         paper.Width = size.width;
         paper.Height = size.length;

@@ -83,7 +83,7 @@ public:
     void SetScrollRange(int id, int minimum, int maximum, int position);
     int ScrollPosition(int id) const;
 
-    // A picture on a swatch, as an icon, or before the text of an entry of a drop-down list. The function draws on a
+    // A picture on a swatch, or before the text of an entry of a drop-down list. The function draws on a
     // surface of so many pixels, the more the denser the screen; `scale` tells how wide a thin line is there.
     struct PictureSize {
         int Width = 0;
@@ -91,6 +91,7 @@ public:
     };
     using DrawPicture = std::function<void(DeviceContext &dc, PictureSize size, int scale)>;
     void SetPicture(int id, const DrawPicture &draw);
+    void SetIcon(int id, PictureSize size, const DrawPicture &draw);
     void SetPicture(int id, int entry, PictureSize size, const DrawPicture &draw);
 
     // Shows the text of a label in a font that fills its height.

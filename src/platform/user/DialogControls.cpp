@@ -298,10 +298,13 @@ void ControlPanel::SetPicture(int id, const DrawPicture &draw)
     if (auto *swatch = dynamic_cast<SwatchButton *>(parts->Find(id))) {
         const QSize size = swatch->sizeHint();
         swatch->SetPicture(Draw({size.width(), size.height()}, draw));
-    } else if (auto *icon = parts->Find<QLabel>(id)) {
-        constexpr ControlPanel::PictureSize iconSize = {32, 32};
-        icon->setPixmap(Draw(iconSize, draw));
     }
+}
+
+void ControlPanel::SetIcon(int id, PictureSize size, const DrawPicture &draw)
+{
+    if (auto *icon = parts->Find<QLabel>(id))
+        icon->setPixmap(Draw(size, draw));
 }
 
 void ControlPanel::SetPicture(int id, int entry, PictureSize size, const DrawPicture &draw)
