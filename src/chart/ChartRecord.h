@@ -552,14 +552,9 @@ struct ChartRecord {
     int SubsetPageCount = 0;  // last such position
     int VertScrollActive = 0; // subsets scroll (on the horizontal bar in HorizontalBarMode)
     int HorzScrollActive = 0; // points scroll
-    int RepaintGuard = 0;     // a scroll is being handled; the layout keeps its fonts
+    int RepaintGuard = 0;     // a scroll is being shown; the layout keeps its fonts
 
     // Drags of the 2-D types
-    int ZoomBoxActive = 0;            // a zoom box is being drawn
-    int SeparatorDragActive = 0;      // a separator is being dragged
-    int ZoomStyleFlag = 0;            // the box is drawn as a line
-    POINT ZoomBoxStart = {};          // corner where the drag began, window pixels
-    POINT ZoomBoxEnd = {};            // corner under the mouse
     Extent ZoomBoxMinSize = {20, 20}; // smaller boxes do not zoom
     ::AnnotationDrag AnnotationDrag;  // graph annotation under the mouse
     ::DataCursor DataCursor;          // cursor on a data point or on lines that follow the mouse

@@ -389,7 +389,7 @@ struct Graph2DRecord {
     int PointScrollScale = 1;       // points per position; more than 1 beyond 32000 positions
     int PointScrollPosition = 0;    // current position while that scale is above 1
     int QuickHorizontalRepaint = 0; // a page of points redraws the data only
-    int ScrollRedirectFlag = 0;     // a scroll message is passed on to the other bar
+    int ScrollGuard = 0;            // the host hears of a scroll; others are ignored until it is done
     int PointChoiceRestricted = 0;  // the Points page shows its first 15 points only
 
     // Zoom

@@ -59,9 +59,48 @@ TEST(Scrolling, TurnsPages)
         const std::string told = live.Send(s.Message, s.Code);
         EXPECT_EQ(told.substr(0, 3), subsets ? "F8E" : "F8D");
         EXPECT_EQ(GetScrollPos(live.Handle, subsets ? SB_VERT : SB_HORZ), s.To);
-        EXPECT_EQ(subsets ? live.Chart().PageSubsetList[0] : live.Chart().PagePointList[0], uint32_t(s.To - 1));
+        EXPECT_EQ(subsets ? live.Chart().PageSubsetList[0] : live.Chart().PagePointList[0],
+                  uint32_t(s.To - 1));
         EXPECT_EQ(live.Chart().ChangedByUser, s.From != s.To);
     }
+}
+
+// More pages than a bar has positions
+TEST(Scrolling, TurnsManyPages)
+{
+    LiveChart live(QCGRAPH, Cells(1, 200));
+    live.Chart().PointCount = 70000; // stored charts may have so many
+    live.Set({{QCP_nPOINTSPERPAGE, 100}});
+    const int scale = live.Get(QCP_nPOINTSCROLLSCALE), last = live.Get(QCP_nPOINTSCROLLPOSITIONS);
+    ASSERT_EQ(scale, 3);
+    const struct {
+        WPARAM Code;
+        int Page;
+    } steps[] = {
+        {SB_LINEDOWN, 1 + scale},
+        {At(1000), 1 + 999 * scale},
+        {SB_PAGEUP, 1 + (999 - 100 / scale) * scale},
+        {SB_BOTTOM, 69901},
+        {SB_LINEDOWN, 69901},
+        {At(last - 1), 1 + (last - 2) * scale},
+        {SB_LINEDOWN, 69901},
+        {SB_TOP, 1},
+    };
+    for (const auto &s : steps) {
+        SCOPED_TRACE(s.Code);
+        live.Send(WM_HSCROLL, s.Code);
+        EXPECT_EQ(live.Get(QCP_nPOINTPAGE), s.Page);
+        EXPECT_EQ(live.Chart().PagePointList[0], uint32_t(s.Page - 1));
+    }
+
+    // Between two positions of the bar, the end is still a step away.
+    live.Set({{QCP_nPOINTPAGE, 2}});
+    live.Send(WM_HSCROLL, SB_LINEUP);
+    EXPECT_EQ(live.Chart().PagePointList[0], 0u);
+    live.Send(WM_HSCROLL, WPARAM(SB_THUMBTRACK | 50 << 16));
+    EXPECT_EQ(live.Chart().PagePointList[0], 0u);
+    QCresetimage(live.Handle, 0, 0);
+    EXPECT_EQ(live.Chart().PagePointList[0], uint32_t(49 * scale));
 }
 
 TEST(Scrolling, HorizontalBarsExchangeTheScrollBars)
@@ -128,6 +167,11 @@ TEST(Scrolling, AsksTheHost)
         }
     };
     live.Send(WM_VSCROLL, SB_LINEDOWN);
+    EXPECT_EQ(first(), 6u);
+
+    // Codes of the bar mean nothing to the wheel.
+    live.Set({{QCP_nWHEELZOOM, 0}});
+    live.Send(WM_MOUSEWHEEL, TurnAway);
     EXPECT_EQ(first(), 6u);
 
     // A host that answers with a scroll of its own, changes the data or ends the chart

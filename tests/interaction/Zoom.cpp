@@ -1,4 +1,6 @@
 // The zoom box: what it shows, what it refuses, and the way back.
+#include "chart/interact/Drag.h"
+#include "graph2d/core/ShownScales.h"
 #include "interaction/LiveChart.h"
 #include "qccodes.h"
 
@@ -86,6 +88,49 @@ TEST(Zoom, ShowsWhatTheBoxHolds)
     }
 }
 
+// What the axes said at the corners of the box they say at those of the graph.
+TEST(Zoom, FitsTheBoxOnEveryScale)
+{
+    const LiveChart::Values days = {{45302.5, 45303.5, 45306.5, 45307.5, 45308.5}};
+    const LiveChart::Values plain = {{1, 2, 3, 4, 5}}, decades = {{3, 50, 400, 6000, 20}};
+    const struct {
+        const char *Name;
+        const LiveChart::Values &X, &Y;
+        LiveChart::Settings Settings;
+    } cases[] = {
+        {"plain", plain, decades, {}},
+        {"logarithmic", decades, decades, {{QCP_nXSCALE, 2}, {QCP_nYSCALE, 2}}},
+        {"thousands taken out of the data",
+         plain,
+         {{3e5f, 5e5f, 4e5f, 6e5f, 2e5f}},
+         {{QCP_nNOAXISEXPONENT, 1}}},
+        {"right scale and top axis", plain, decades, {{QCP_nRIGHTAXISSUBSETS, 1}, {QCP_nLASTSUBSETS, 1}}},
+        {"dates", days, decades, {{QCP_nDATETIMEMODE, 1}}},
+        {"trading hours over a weekend", days, decades, {{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, 1}}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        Zooming live(QCSGRAPH, 1, 5);
+        const double open = 9.5 / 24, close = 16 / 24.0;
+        QCvset(live.Handle, QCP_dDATESTART, &open, 1);
+        QCvset(live.Handle, QCP_dDAILYWINDOWEND, &close, 1);
+        live.SetData(c.X, QCP_faXDATA);
+        live.SetData(c.Y);
+        live.Set(c.Settings);
+        const auto said = [&](POINT at) { return ReadShownScales(live.Chart(), at).value_or(ShownPlace{}); };
+        for (int time = 0; time < 2; ++time) { // into the box, and once more
+            const POINT from = live.Place(0.2, 0.1), to = live.Place(0.7, 0.8);
+            const ShownPlace low = said(from), high = said(to);
+            live.Draw(from, to);
+            const ShownPlace newLow = said(live.Place(0, 0)), newHigh = said(live.Place(1, 1));
+            EXPECT_NEAR(newLow.X, low.X, (high.X - low.X) / 50);
+            EXPECT_NEAR(newHigh.X, high.X, (high.X - low.X) / 50);
+            EXPECT_NEAR(newLow.Y, low.Y, (high.Y - low.Y) / 50);
+            EXPECT_NEAR(newHigh.Y, high.Y, (high.Y - low.Y) / 50);
+        }
+    }
+}
+
 TEST(Zoom, PagesTheInnerPointsOfAGraph)
 {
     Zooming live(QCGRAPH);
@@ -121,7 +166,8 @@ TEST(Zoom, KeepsTheAxesThatItMeets)
     const int x = live.Place(0.5, 0).x;
     const Range upper = RangeOf(chart.LeftDrawn[1]), lower = RangeOf(chart.LeftDrawn[2]);
     live.Draw({x, middleOf(1)}, {x + 40, middleOf(2)});
-    EXPECT_EQ(std::vector<uint32_t>(chart.VisibleAxes.begin(), chart.VisibleAxes.end()), (std::vector<uint32_t>{1, 2}));
+    EXPECT_EQ(std::vector<uint32_t>(chart.VisibleAxes.begin(), chart.VisibleAxes.end()),
+              (std::vector<uint32_t>{1, 2}));
     ExpectWindow(chart.LeftDrawn[0], upper, 0, 0.5);
     ExpectWindow(chart.LeftDrawn[1], lower, 0.5, 1);
 }
@@ -138,6 +184,11 @@ TEST(Zoom, MeasuresForTheHost)
     EXPECT_NEAR(low, x.Min + 0.25 * (x.Max - x.Min), 0.1);
     EXPECT_NEAR(high, x.Min + 0.5 * (x.Max - x.Min), 0.1);
     EXPECT_FALSE(live.Chart().Zoomed);
+
+    // A line may have any length.
+    EXPECT_EQ(live.Draw(live.Place(0.25, 0.1), live.Place(0.27, 0.1)), "F83");
+    live.Set({{QCP_nKEEPZOOM, 2}});
+    EXPECT_EQ(live.Draw(live.Place(0.25, 0.1), live.Place(0.27, 0.1)), "F83 F7E");
 }
 
 TEST(Zoom, EndsWithTheMouseOrTheChart)
@@ -146,7 +197,11 @@ TEST(Zoom, EndsWithTheMouseOrTheChart)
     const RgbImage before = live.Window();
     live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At(live.Place(0.2, 0.2)));
     SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(live.Place(0.7, 0.7)));
-    EXPECT_TRUE(live.Chart().CurrentDrag);
+    ASSERT_TRUE(live.Chart().CurrentDrag);
+    const CursorSettings &cursors = live.Chart().CursorSettings;
+    EXPECT_EQ(live.Chart().CurrentDrag->Cursor(), cursors.Zoom);
+    SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(live.Place(0.2, 0.7)));
+    EXPECT_EQ(live.Chart().CurrentDrag->Cursor(), cursors.ZoomTooSmall);
     SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
     EXPECT_FALSE(live.Chart().CurrentDrag);
     EXPECT_TRUE(live.Window().Pixels == before.Pixels);

@@ -18,7 +18,7 @@ int PositionOf(const RBaseEnt &chart, const ScrollRole &role)
 // A step that the range stops. Beyond the end the next one stops, too.
 std::optional<int> StepFrom(int position, int step, const ScrollSteps &steps)
 {
-    if (step < 0 ? position <= steps.First : position >= steps.Last)
+    if (!steps.NearEnd && (step < 0 ? position <= steps.First : position >= steps.Last))
         return std::nullopt;
     return std::clamp(position + step, steps.First, steps.Last);
 }
@@ -66,6 +66,19 @@ Outcome FindPosition(const ScrollRequest &scroll, const ScrollSteps &steps)
     }
 }
 
+bool IsOfWheel(int code)
+{
+    return code == WheelAway || code == WheelTowards;
+}
+
+void PassOn(const RBaseEnt &chart, const ScrollRole &role, int code)
+{
+    constexpr int positionShift = 16;
+    const int reached = PositionOf(chart, role);
+    SendMessageA(HostOf(chart), role.Bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,
+                 WPARAM(uint16_t(code)) | WPARAM(uint16_t(reached)) << positionShift, chart.Handle());
+}
+
 } // namespace
 
 std::optional<ScrollRequest> OfferScroll(RBaseEnt &chart, const ScrollRole &role, int code, int thumb)
@@ -78,7 +91,12 @@ std::optional<ScrollRequest> OfferScroll(RBaseEnt &chart, const ScrollRole &role
     const ScrollRequest scroll = chart.ScrollRequest;
     if (IsWindowVisible(chart.Handle()) && GetFocus() != chart.Handle())
         SetFocus(chart.Handle());
-    return call.Alive() ? std::optional(scroll) : std::nullopt;
+    if (!call.Alive())
+        return std::nullopt;
+    if (IsOfWheel(scroll.Code) == IsOfWheel(code))
+        return scroll;
+    PassOn(chart, role, scroll.Code);
+    return std::nullopt;
 }
 
 void Scroll(RBaseEnt &chart, const ScrollRole &role, const ScrollRequest &scroll, const ScrollSteps &steps,
@@ -92,10 +110,6 @@ void Scroll(RBaseEnt &chart, const ScrollRole &role, const ScrollRequest &scroll
         SetScrollPos(chart.Handle(), role.Bar, *position);
     if (moves)
         show(*position);
-    if (!call.Alive())
-        return;
-    constexpr int positionShift = 16;
-    const int reached = PositionOf(chart, role);
-    SendMessageA(HostOf(chart), role.Bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,
-                 WPARAM(uint16_t(scroll.Code)) | WPARAM(uint16_t(reached)) << positionShift, chart.Handle());
+    if (call.Alive())
+        PassOn(chart, role, scroll.Code);
 }

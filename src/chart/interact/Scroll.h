@@ -25,7 +25,8 @@ struct ScrollRole {
 
 // Tells the host of a scroll and gives the chart the focus. `thumb` counts for the codes that have a place.
 // Returns the code and the position from which the scroll starts, or to which it leads, as the host left
-// them; nothing when the host refused the scroll or destroyed the chart.
+// them; nothing when the host refused the scroll, destroyed the chart, or exchanged codes of the bar and the
+// wheel: that scrolls nothing.
 std::optional<ScrollRequest> OfferScroll(RBaseEnt &chart, const ScrollRole &role, int code, int thumb);
 
 // Where a bar can stand, and how far each kind of step leads.
@@ -38,6 +39,7 @@ struct ScrollSteps {
     bool TopIsLast = false;      // SB_TOP leads to the last position
     bool FollowsThumb = false;   // the chart moves while the thumb is dragged, not only when it is released
     bool WheelGoesRound = false; // past one end to the other
+    bool NearEnd = false;        // the chart stands a little before the end: a step there leads to it
 };
 
 // Carries out a scroll that the host has seen: moves the bar, has `show` bring the chart to its new position

@@ -3,6 +3,7 @@
 #include "graph2d/image/ImageBuild.h"
 
 #include "chart/image/BuildFrame.h"
+#include "graph2d/core/Paging.h"
 #include "graph2d/image/PlotData.h"
 
 #include <algorithm>
@@ -10,10 +11,10 @@
 
 void ImageBuild::Run(ImageAction wanted, Extent size)
 {
-    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
-    // numbers.
-    const bool partial = wanted == ImageAction::LegendAndData || wanted == ImageAction::LabelsAndData;
-    if (partial && !chart.AxisGroupCounts.IsEmpty())
+    // A grid in front stands on a layer that partial builds keep, and it has lines and texts at the points.
+    const bool movesPoints = wanted == ImageAction::LabelsAndData;
+    const bool partial = movesPoints || wanted == ImageAction::LegendAndData;
+    if ((partial && !KeepsAxes(chart)) || (movesPoints && gridInFront))
         wanted = ImageAction::Full;
     action = chart.BeginImage(wanted, size);
     data = chart.LayerContext(chart.DataLayer);

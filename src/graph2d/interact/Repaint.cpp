@@ -1,6 +1,6 @@
 // The parts of the window that a page of points or appended data alter.
 #include "chart/interact/Repaint.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/core/Paging.h"
 
 namespace {
 
@@ -26,9 +26,13 @@ void BaseGrph::InvalidateGraphArea(bool withAxisBand)
 {
     if (WorkingStyle.GraphTableDisplay == TableOnly)
         return;
+    if (!KeepsAxes(*this))
+        return InvalidateImage();
     RECT area = GraphRect;
     if (withAxisBand && HorizontalBarMode) {
         area.left -= LeftStrips.Labels + TextSize.Width;
+        area.top -= TextSize.Height / 2; // the outer labels reach beyond their axis
+        area.bottom += TextSize.Height / 2;
     } else if (withAxisBand && XDrawn.Used) {
         // Labels may reach beyond the ends of their axis. The focus frame stays.
         const int frame = FocusRectEnabled ? 1 : 0;
@@ -48,6 +52,7 @@ void BaseGrph::InvalidateTableArea()
     if (WorkingStyle.GraphTableDisplay == GraphOnly)
         return;
     RECT area = DataTableRect;
+    area.left = FocusRectEnabled ? 1 : 0; // the names of its rows stand beside it
     if (WorkingStyle.GraphTableDisplay == TableOnly) // the point labels stand above the table
         area.top -= BottomStrips.Labels + BottomStrips.Ticks;
     RepaintArea(*this, area);

@@ -15,6 +15,7 @@ namespace {
 void Show(BaseGrph &chart, ImageAction action, const std::function<void()> &invalidate)
 {
     ChartCall call(chart);
+    const FlagScope repainting(chart.RepaintGuard);
     chart.ChangedByUser = 1;
     chart.ResetImage(action, {});
     if (!call.Alive())
@@ -60,11 +61,16 @@ void ShowSubsetPage(BaseGrph &chart, int page)
     });
 }
 
-void ShowPointPage(BaseGrph &chart, int position)
+void TakePointPage(BaseGrph &chart, int position)
 {
     if (chart.PointScrollScale > 1)
         chart.PointScrollPosition = position;
     chart.PointPage = PageAtPosition(chart, position);
+}
+
+void ShowPointPage(BaseGrph &chart, int position)
+{
+    TakePointPage(chart, position);
     if (!chart.QuickHorizontalRepaint || chart.DataTableMode || chart.HistogramMode)
         return ShowAnew(chart);
     Show(chart, chart.XAxisHotSpots ? ImageAction::Full : ImageAction::LabelsAndData, [&] {
@@ -128,7 +134,10 @@ void ScrollPoints(BaseGrph &chart, const ScrollRole &role, const ScrollRequest &
     const int scale = chart.PointScrollScale, page = chart.WorkingPlotSet.PointsPerPage / scale;
     const ScrollSteps steps = {.Last = scale == 1 ? LastPointPage(chart) : chart.PointScrollPositions,
                                .Page = page,
-                               .Wheel = std::max(page / 10, leastTurn)};
+                               .Wheel = std::max(page / 10, leastTurn),
+                               .NearEnd = scale > 1 && chart.PointPage != PageAtPosition(chart, scroll.Position)};
+    if (scroll.Code == SB_THUMBTRACK) // the next image stands where the thumb does
+        TakePointPage(chart, std::clamp(scroll.Position, steps.First, steps.Last));
     Scroll(chart, role, scroll, steps, [&](int position) { ShowPointPage(chart, position); });
 }
 
@@ -136,10 +145,10 @@ void ScrollPoints(BaseGrph &chart, const ScrollRole &role, const ScrollRequest &
 void OfferToHost(BaseGrph &chart, const ScrollRole &role, int code, int thumb,
                  const std::function<void(const ScrollRequest &)> &act)
 {
-    if (chart.RepaintGuard)
+    if (chart.ScrollGuard)
         return;
     ChartCall call(chart);
-    const FlagScope handling(chart.RepaintGuard);
+    const FlagScope handling(chart.ScrollGuard);
     if (const std::optional<ScrollRequest> scroll = OfferScroll(chart, role, code, thumb))
         act(*scroll);
 }

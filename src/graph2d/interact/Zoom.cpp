@@ -43,8 +43,7 @@ Shares XShares(const BaseGrph &chart, const ZoomCorners &corners)
 // In the unit of the axis: a logarithm on logarithmic ones.
 Range CutOut(const DrawnScale &scale, const Shares &shares)
 {
-    const double width = scale.Max - scale.Min;
-    return {scale.Min + shares.Low * width, scale.Min + shares.High * width};
+    return {scale.Min + shares.Low * scale.Width, scale.Min + shares.High * scale.Width};
 }
 
 void SetWindow(DrawnScale &scale, const Range &window)
@@ -230,6 +229,8 @@ void MeasureZoom(BaseGrph &chart, const ZoomCorners &corners)
     chart.SavedRange2 = measure(chart.LeftDrawn[first], chart.LeftDrawn[last], up);
     chart.SavedRange3 = measure(chart.RightDrawn[first], chart.RightDrawn[last], up);
     chart.SavedRange4 = measure(chart.TopXDrawn, chart.TopXDrawn, across);
+    if (chart.ObjectType == QCSGRAPH && chart.DailyWindowMode)
+        chart.SavedRange1 = {chart.WithClosedHours(chart.SavedRange1.Min), chart.WithClosedHours(chart.SavedRange1.Max)};
     if (chart.ObjectType == QCGRAPH && chart.HorzScrollActive) {
         chart.SavedRange1.Min += chart.PointPage - 1; // points count from the first one of the chart
         chart.SavedRange1.Max += chart.PointPage - 1;

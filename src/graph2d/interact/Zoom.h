@@ -15,6 +15,12 @@ inline bool ZoomsValues(const BaseGrph &chart)
 // KeepZoomOnEmpty
 enum ZoomUse : int { ZoomShown = 0, BoxMeasured = 1, LineMeasured = 2 };
 
+// The cursor tells while a box is drawn whether it is large enough.
+inline int CursorOfBox(const BaseGrph &chart, bool isLargeEnough)
+{
+    return isLargeEnough ? chart.CursorSettings.Zoom : chart.CursorSettings.ZoomTooSmall;
+}
+
 // Two places of the image: where the highest and where the lowest values of a box are.
 struct ZoomCorners {
     POINT Highest;

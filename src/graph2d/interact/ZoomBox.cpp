@@ -49,15 +49,19 @@ public:
     {
         ChartCall call(chart);
         InvertInWindow(chart, *this);
-        if (chart.KeepZoomOnEmpty)
+        const bool counts = chart.KeepZoomOnEmpty == LineMeasured || IsLargeEnough();
+        if (counts && chart.KeepZoomOnEmpty)
             return Measure(keys, client);
-        const Extent least = chart.ZoomBoxMinSize;
-        if (std::abs(end.x - start.x) >= least.Width && std::abs(end.y - start.y) >= least.Height)
+        if (counts)
             ZoomInto(chart, Corners());
         if (call.Alive())
             chart.OnLButtonUp(keys, client);
     }
     void Cancel() override { InvertInWindow(chart, *this); }
+    std::optional<int> Cursor() const override
+    {
+        return chart.KeepZoomOnEmpty == LineMeasured ? std::nullopt : std::optional(CursorOfBox(chart, IsLargeEnough()));
+    }
     void Invert(DeviceContext &dc) const override
     {
         const RECT box = {std::min(start.x, end.x), std::min(start.y, end.y), std::max(start.x, end.x),
@@ -75,6 +79,11 @@ public:
     }
 
 private:
+    bool IsLargeEnough() const
+    {
+        const Extent least = chart.ZoomBoxMinSize;
+        return std::abs(end.x - start.x) >= least.Width && std::abs(end.y - start.y) >= least.Height;
+    }
     POINT ToImage(int x, int y) const
     {
         return chart.ClientToLogical({x, y}).value_or(POINT{});

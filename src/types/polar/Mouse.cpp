@@ -4,6 +4,7 @@
 #include "chart/Rounding.h"
 #include "chart/interact/Drag.h"
 #include "graph2d/interact/Prompts.h"
+#include "graph2d/interact/Zoom.h"
 #include "types/polar/PGraph.h"
 
 #include <algorithm>
@@ -35,6 +36,7 @@ public:
             chart.OnLButtonUp(keys, client);
     }
     void Cancel() override { InvertInWindow(chart, *this); }
+    std::optional<int> Cursor() const override { return CursorOfBox(chart, Box().has_value()); }
     void Invert(DeviceContext &dc) const override
     {
         const auto [left, right] = std::minmax(start.x, end.x);
