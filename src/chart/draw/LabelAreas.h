@@ -2,10 +2,13 @@
 // thousandth label finds its place as fast as the first one.
 #pragma once
 
+#include "chart/Rounding.h"
 #include "chart/Shapes.h"
 
+#include <cmath>
 #include <cstddef>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 class LabelAreas {
@@ -25,3 +28,20 @@ private:
     size_t wordsPerRow = 0;
     std::vector<uint64_t> taken;
 };
+
+// Visits places along a line that are so close that no label fits between them, from its low end. Lines of
+// absurd length have none.
+template <typename Visit> void ForPlacesAlongLine(POINT from, POINT to, CharSize text, const Visit &visit)
+{
+    const bool flat = std::abs(double(to.y) - from.y) < std::abs(double(to.x) - from.x);
+    if (flat ? from.x > to.x : from.y > to.y)
+        std::swap(from, to);
+    const double dx = double(to.x) - from.x, dy = double(to.y) - from.y;
+    const double length = flat ? dx : dy;
+    const int step = flat ? text.Width : text.Height / 2;
+    constexpr int mostSteps = 500;
+    if (step < 1 || length / mostSteps >= step)
+        return;
+    for (double at = 0; at < length; at += step)
+        visit(POINT{from.x + TruncToInt(dx * at / length), from.y + TruncToInt(dy * at / length)});
+}

@@ -88,30 +88,6 @@ void AddHotSpots(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const 
 void MarkPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules);
 void LabelPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules);
 
-// Thins out the symbols along a line.
-class SymbolSpacing {
-public:
-    explicit SymbolSpacing(int leastDistance) : distance(leastDistance) {}
-
-    // True when a symbol at this place stands far enough from the last one; it is then the last one.
-    bool Takes(POINT place)
-    {
-        if (AreNear(place, last, distance))
-            return false;
-        last = place;
-        return true;
-    }
-
-private:
-    POINT last = {0, 0};
-    int distance;
-};
-
-inline POINT Middle(POINT a, POINT b)
-{
-    return {TruncToInt((double(a.x) + b.x) / 2), TruncToInt((double(a.y) + b.y) / 2)};
-}
-
 // Symbols on the middles of a line's pieces, to tell the lines of a monochrome chart apart.
 void DrawSymbolsOnPath(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset,
                        std::span<const POINT> path, SymbolSpacing &spacing, Extent halfSize, COLORREF color);

@@ -158,7 +158,9 @@ std::vector<PlottedSubset> BaseGrph::SubsetsToPlot(const PlotCall &call, Monochr
                            .Place = place,
                            .Axes = AxesOfSubset(call.Position, int(subset)),
                            .Color = ColorInBand(call.Position, place, rule),
-                           .OwnColors = !PointColors.IsEmpty() && !(HistogramMode && SubsetsInUse->GetSize() > 1) && takesPart(PointColorSubsets, subset),
+                           .OwnColors = !PointColors.IsEmpty() &&
+                                        !(HistogramMode && SubsetsInUse->GetSize() > 1) &&
+                                        takesPart(PointColorSubsets, subset),
                            .OwnSymbols = !PointSymbols.IsEmpty() && takesPart(PointSymbolSubsets, subset)});
     }
     return subsets;
@@ -215,13 +217,14 @@ Extent BaseGrph::SubsetSymbolSize(float tinyPoints) const
                            : PointSize == Large ? 0.007f
                            : PointSize == Tiny  ? tinyPoints
                                                 : 0.0045f;
-    const int least = PointSize == Small || PointSize == Tiny ? 1 : 2; // others would be missed in small pictures
+    const int least =
+        PointSize == Small || PointSize == Tiny ? 1 : 2; // others would be missed in small pictures
     return ScaleToAspect(std::max(TruncToInt(float(LogicalExtent.Width) * fraction), least));
 }
 
 int BaseGrph::SubsetSymbolSpacing() const
 {
-    return TruncToInt((0.21f - 0.02f * float(MonoSymbolSpacing)) * float(LogicalExtent.Width));
+    return SymbolSpacing::DistanceOf(MonoSymbolSpacing, LogicalExtent.Width);
 }
 
 void BaseGrph::AddDataHotSpot(const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,
@@ -237,22 +240,11 @@ void BaseGrph::AddDataHotSpot(const PlotCall &call, DataMarks &marks, const Plot
 
 void BaseGrph::BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POINT from, POINT to)
 {
-    // Even steps along the longer side, from its low end.
-    const bool flat = std::abs(double(to.y) - from.y) < std::abs(double(to.x) - from.x);
-    if (flat ? from.x > to.x : from.y > to.y)
-        std::swap(from, to);
-    const double dx = double(to.x) - from.x, dy = double(to.y) - from.y;
-    const double length = flat ? dx : dy;
-    const int step = flat ? TextSize.Width : TextSize.Height / 2;
-    constexpr int mostSteps = 500;
-    if (step < 1 || length / mostSteps >= step)
-        return;
-    for (double at = 0; at < length; at += step) {
-        const POINT center = {from.x + TruncToInt(dx * at / length), from.y + TruncToInt(dy * at / length)};
+    ForPlacesAlongLine(from, to, TextSize, [&](POINT center) {
         if (const auto mark = NextMark(Around(center, marks.MarkerSize), AxisRects[size_t(call.Position)],
                                        marks.LastLabelArea))
             LabelOccupancy.Add(*mark);
-    }
+    });
 }
 
 std::string BaseGrph::DataLabelText(const PlotCall &call, const PlottedSubset &subset,

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "chart/draw/PlotTools.h"
+#include "chart/draw/SymbolSpacing.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/plot/PlaceMap.h"
@@ -46,12 +47,6 @@ enum class PointRules {
 
 // Farther out than any place in an image.
 constexpr POINT NoPlace = {std::numeric_limits<int>::min() / 2, 0};
-
-// In both directions. Without a branch, which crowded points would make hard to predict.
-inline bool AreNear(POINT a, POINT b, int distance)
-{
-    return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) <= distance;
-}
 
 // The points of one subset in the order of the call. Made once per subset, so that a point costs little more
 // than reading its values.

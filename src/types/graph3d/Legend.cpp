@@ -60,20 +60,30 @@ std::vector<int> ListedSubsets(const SGraph3D &chart)
     return subsets;
 }
 
+int SampleOf(const SGraph3D &chart, int subset)
+{
+    switch (ScatterMethodOf(chart, subset)) {
+    case ScatterPoints:
+    case ScatterPointsAndLines:
+        return PointSample(int(chart.SubsetPointTypes[subset]), chart.ScatterPointSize);
+    case ScatterLines:
+        return LineSample(int(chart.SubsetLineTypes[subset]));
+    default:
+        return 0;
+    }
+}
+
 void AddSubsets(SGraph3D &chart)
 {
     const std::vector<COLORREF> colors = ScatterColors(chart);
     for (const int subset : ListedSubsets(chart)) {
-        const int method = ScatterMethodOf(chart, subset);
-        const bool hasSymbol = method == ScatterPoints || method == ScatterPointsAndLines;
-        AddLegendItem(
-            chart,
-            {.Id = subset,
-             .Sample = hasSymbol ? PointSample(int(chart.SubsetPointTypes[subset]), chart.ScatterPointSize)
-                       : method == ScatterLines ? LineSample(int(chart.SubsetLineTypes[subset]))
-                                                : 0,
-             .Color = colors[size_t(subset)],
-             .LineColor = colors[size_t(subset)]});
+        const COLORREF color = colors[size_t(subset)];
+        AddLegendItem(chart, {.Id = subset,
+                              .Sample = SampleOf(chart, subset),
+                              .Color = color,
+                              .HasSymbol = chart.WorkingStyle.ViewingStyle == MonochromeWithSymbols,
+                              .Symbol = int(chart.SubsetPointTypes[subset]),
+                              .LineColor = color});
     }
 }
 
@@ -98,6 +108,9 @@ void SGraph3D::BuildLegendItems()
         AddSubsets(*this);
     if (WorkingStyle.ShowAnnotations)
         AddHostItems(*this);
+    constexpr size_t mostUseful = 60;
+    if (LegendItems.size() > mostUseful)
+        LegendItems.clear();
 }
 
 std::string SGraph3D::LegendLabel(const LegendItem &item) const

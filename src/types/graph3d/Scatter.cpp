@@ -1,6 +1,7 @@
 #include "types/graph3d/Scatter.h"
 
 #include "chart/Rounding.h"
+#include "chart/draw/SymbolSpacing.h"
 #include "chart/text/Parts.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxData.h"
@@ -63,6 +64,8 @@ public:
         if (chart.WorkingStyle.DataShadows)
             DrawShadows();
         DrawMarks();
+        if (chart.WorkingStyle.ViewingStyle == MonochromeWithSymbols && chart.SubsetCount > 1)
+            DrawSymbolsOnLines();
         if (chart.WorkingPlotSet3D.ShowDataLabels3D)
             DrawLabels();
         chart.FreeGdiCaches();
@@ -155,6 +158,20 @@ private:
         }
     }
 
+    // They tell the lines apart. Lines with symbols at their points need no others.
+    void DrawSymbolsOnLines()
+    {
+        SymbolSpacing spacing(SymbolSpacing::DistanceOf(chart.SymbolSpacing, chart.LogicalExtent.Width));
+        for (int subset = 0; subset < int(points.size()); ++subset) {
+            const std::vector<ScatterPoint> &line = points[size_t(subset)];
+            for (size_t i = 1; ScatterMethodOf(chart, subset) == ScatterLines && i < line.size(); ++i) {
+                const POINT middle = Middle(line[i - 1].At, line[i].At);
+                if (line[i].Continues && spacing.Takes(middle))
+                    DrawSymbolAt(middle, int(chart.SubsetPointTypes[subset]), colors[size_t(subset)]);
+            }
+        }
+    }
+
     // Points and lines also lie on the floor, joined to it by thin lines: that tells where they are.
     void DrawShadows()
     {
@@ -204,17 +221,24 @@ private:
         const COLORREF color = ColorAt(subset, chart.SegmentColorFromStart ? from.Cell : to.Cell);
         dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), color));
         DrawLine(from.At, to.At);
+        if (chart.LabelBlockingSubsets[subset])
+            ForPlacesAlongLine(from.At, to.At, chart.TextSize,
+                               [this](POINT place) { chart.LabelOccupancy.Add(Around(place)); });
     }
 
     void DrawSymbol(int subset, const ScatterPoint &point)
     {
         const bool own = !chart.PointSymbols.IsEmpty() && TakesPart(chart.PointSymbolSubsets, subset);
         const int symbol = int(own ? chart.PointSymbols[point.Cell] : chart.SubsetPointTypes[subset]);
-        const COLORREF color = ColorAt(subset, point.Cell);
+        DrawSymbolAt(point.At, symbol, ColorAt(subset, point.Cell));
+        chart.LabelOccupancy.Add(Around(point.At));
+    }
+
+    void DrawSymbolAt(POINT at, int symbol, COLORREF color)
+    {
         dc.SelectPen({Pen::Solid, 1, color});
         dc.SelectBrush(Brush::Solid(color));
-        RBaseEnt::DrawPointSymbol(dc, symbol, point.At, symbolSize, color);
-        chart.LabelOccupancy.Add(Around(point.At));
+        RBaseEnt::DrawPointSymbol(dc, symbol, at, symbolSize, color);
     }
 
     void DrawCurtain(int subset)
