@@ -10,9 +10,9 @@ inline Pen GridPen(int style, const LineWidths &widths, COLORREF color)
     case Thick:
         return {Pen::Solid, widths.Thick, color};
     case Dotted:
-        return {Pen::Dot, 1, color};
+        return {Pen::Dot, widths.Thin, color};
     case Dashed:
-        return {Pen::Dash, 1, color};
+        return {Pen::Dash, widths.Thin, color};
     case OneUnit:
         return {Pen::Solid, 1, color};
     default:
