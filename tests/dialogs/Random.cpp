@@ -3,9 +3,11 @@
 #include "OpenSheet.h"
 #include "interaction/LiveChart.h"
 
+#include <QFileDialog>
 #include <QMouseEvent>
 
 #include <cstdlib>
+#include <filesystem>
 #include <random>
 #include <set>
 
@@ -91,6 +93,77 @@ TEST(Sheet, StandsUsersAndHostsWithoutManners)
         }
         live.OnNotify = nullptr;
     }
+}
+
+// Answers questions that nobody else does.
+class Impatience {
+public:
+    Impatience()
+    {
+        QObject::connect(&timer, &QTimer::timeout, [] {
+            QWidget *const modal = QApplication::activeModalWidget();
+            if (qobject_cast<QMessageBox *>(modal) || qobject_cast<QFileDialog *>(modal))
+                modal->close();
+        });
+        timer.start(1);
+    }
+
+private:
+    QTimer timer;
+};
+
+// Exports, texts and print jobs that are begun, changed and given up, with files in a folder of their own.
+TEST(Tasks, StandUsersAndHostsWithoutManners)
+{
+    const char *seed = std::getenv("SEED");
+    Game game(seed ? unsigned(std::atoi(seed)) : 1);
+    setenv("CUPS_SERVER", "/nowhere/cups.sock", 1); // no queue of the machine takes part
+    const Impatience impatience;
+    const std::filesystem::path before = std::filesystem::current_path(),
+                                folder = std::filesystem::temp_directory_path() /
+                                         ("dialog-game-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    std::filesystem::current_path(folder);
+    constexpr int types[] = {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D};
+    constexpr unsigned settings[] = {QCP_nPRINTSTYLECHOICE,     QCP_nSCROLLSUBSETS, QCP_nVIEWINGSTYLE,
+                                     QCP_nBITMAPGRADIENTSTYLES, QCP_nFIXEDFONT,     QCP_nMODALDIALOGS,
+                                     QCP_nEXPORTFORMAT,         QCP_nEXPORTDEST,    QCP_nPRINTSTYLE};
+    const LiveChart::Values values = {{1, 2, 3, 4}, {2, 4, 6, 8}, {3, 1, 4, 1}};
+    for (int round = 0; round < 60; ++round) {
+        LiveChart live(game.Pick(types), values, values);
+        for (int i = 0; i < 4; ++i)
+            QCnset(live.Handle, game.Pick(settings), game.Roll(4));
+        live.Set({{QCP_nMODALDIALOGS, 0}});
+        live.OnNotify = [&](int code) {
+            if (code == NotifyPrintSettings && game.Roll(4))
+                QCszset(live.Handle, QCP_szPRINTERPORT, "page.pdf");
+            if (game.Roll(60) == 0)
+                QCdestroy(live.Handle);
+            else if (game.Roll(10) == 0)
+                game.ChangeChart(live.Handle);
+        };
+        const int size[] = {game.Roll(30000), game.Roll(30000)};
+        for (int step = 0; step < 40; ++step) {
+            if (game.Roll(10) == 0)
+                QClaunchexport(live.Handle);
+            if (game.Roll(10) == 0)
+                QClaunchtextexport(live.Handle, game.Roll(2), "text");
+            if (game.Roll(10) == 0)
+                QClaunchprintdialog(live.Handle, game.Roll(2), size);
+            const UserDialog dialog;
+            if (dialog.IsOpen()) {
+                const auto controls = dialog.Window()->findChildren<QWidget *>();
+                QWidget *const control = game.Pick(controls);
+                if (control->isVisible() && control->isEnabled())
+                    game.Use(control);
+            }
+            if (game.Roll(4) == 0)
+                QApplication::processEvents();
+        }
+        live.OnNotify = nullptr;
+    }
+    std::filesystem::current_path(before);
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace
