@@ -337,7 +337,7 @@ TEST_F(QtHost, ScrollBarsTakeRoomOnlyWhileThereIsSomethingToScroll)
     EXPECT_EQ((std::array{none.right, none.bottom}), (std::array{300, 200}));
     EXPECT_EQ(chart.Take().back(), (Sent{window, WM_SIZE, 0, Pair(300, 200)}));
 
-    SetScrollRange(window, SB_VERT, 1, 5);
+    SetScrollRange(window, SB_VERT, 1, 5, 2);
     SetScrollPos(window, SB_VERT, 9);
     EXPECT_EQ(GetScrollPos(window, SB_VERT), 5);
     SetScrollPos(window, SB_VERT, 3);
@@ -348,6 +348,7 @@ TEST_F(QtHost, ScrollBarsTakeRoomOnlyWhileThereIsSomethingToScroll)
     for (QScrollBar *candidate : Host->findChildren<QScrollBar *>())
         bar = candidate->isVisible() ? candidate : bar;
     ASSERT_NE(bar, nullptr);
+    EXPECT_EQ(bar->pageStep(), 2);
     ClickDownArrow(bar);
     EXPECT_EQ(chart.Take(),
               (std::vector<Sent>{{window, WM_VSCROLL, SB_LINEDOWN}, {window, WM_VSCROLL, SB_ENDSCROLL}}));
@@ -529,6 +530,7 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
     QTimer::singleShot(0, [&] {
         auto *popup = qobject_cast<QMenu *>(QApplication::activePopupWidget());
         ASSERT_TRUE(popup);
+        EXPECT_EQ(GetCapture(), 0) << "a menu takes the mouse";
         SetFocus(chart.Handle());
         chart.Take();
         Q_EMIT qApp->focusChanged(nullptr, popup); // as on a display
@@ -542,6 +544,7 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
         EXPECT_EQ(chart.CountOf(WM_COMMAND), 0);
         Key(submenu, Qt::Key_Return);
     });
+    SetCapture(chart.Handle());
     EXPECT_TRUE(TrackPopupMenu(menu, chart.Handle(), {10, 10}));
     EXPECT_EQ(shown, "Thin grey|Thick checked|");
     EXPECT_EQ(chart.CountOf(WM_COMMAND), 0);

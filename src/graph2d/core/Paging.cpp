@@ -13,15 +13,16 @@ namespace {
 struct ScrollBar {
     int Last = 0;
     int Position = 0;
+    int Page = 1; // positions that are seen at once
 };
 
-void SetScrollBar(const BaseGrph &chart, int bar, const ScrollBar &state, bool redraw = true)
+void SetScrollBar(const BaseGrph &chart, int bar, const ScrollBar &state)
 {
     if (!chart.HasWindow())
         return;
-    SetScrollRange(chart.Handle(), bar, state.Last ? 1 : 0, state.Last, redraw);
+    SetScrollRange(chart.Handle(), bar, state.Last ? 1 : 0, state.Last, state.Page);
     if (state.Last)
-        SetScrollPos(chart.Handle(), bar, state.Position, redraw);
+        SetScrollPos(chart.Handle(), bar, state.Position);
 }
 
 // While subsets scroll, the chosen ones stay on every page.
@@ -47,25 +48,28 @@ ScrollBar PrepareSubsetPages(BaseGrph &chart)
         if (subset >= chart.SubsetCount || !staying[size_t(subset)])
             chart.SubsetPageStarts.Add(uint32_t(subset));
     }
-    return {chart.SubsetPageCount, chart.SubsetPage};
+    return {chart.SubsetPageCount, chart.SubsetPage, perPage};
 }
 
-int ZoomPosition(double place)
+// A window as wide as its axis fills the bar.
+int PageOf(const ZoomWindow &window)
 {
-    return std::clamp(TruncToInt(place * ZoomPositions), 1, ZoomPositions);
+    return TruncToInt(window.Width() / window.Room() * ZoomPositions);
 }
 
 // The top of the bar shows the highest values.
 ScrollBar PrepareValueZoom(BaseGrph &chart)
 {
-    const double place = ZoomedValueScales(chart).front().Place();
-    return {ZoomPositions, ZoomPosition(chart.HorizontalBarMode ? place : 1 - place)};
+    const ZoomWindow window = ZoomedValueScales(chart).front();
+    const double place = chart.HorizontalBarMode ? window.Place() : 1 - window.Place();
+    return {ZoomPositions, ZoomPosition(place), PageOf(window)};
 }
 
 ScrollBar PrepareXZoom(BaseGrph &chart)
 {
-    chart.PointPage = ZoomPosition(ZoomedXScales(chart).front().Place());
-    return {ZoomPositions, chart.PointPage};
+    const ZoomWindow window = ZoomedXScales(chart).front();
+    chart.PointPage = ZoomPosition(window.Place());
+    return {ZoomPositions, chart.PointPage, PageOf(window)};
 }
 
 // A scroll bar has room for 32000 positions; with more pages each position stands for several points.
@@ -88,14 +92,14 @@ ScrollBar PreparePointPages(BaseGrph &chart)
         chart.PointPage = lastPage;
     chart.PointPage = std::clamp(chart.PointPage, 1, lastPage);
     if (scale == 1)
-        return {positions, chart.PointPage};
+        return {positions, chart.PointPage, perPage};
     if (chart.PointPage == 1)
         chart.PointScrollPosition = 1;
     else if (chart.PointPage == lastPage)
         chart.PointScrollPosition = positions;
     else if (!positionHolds)
         chart.PointScrollPosition = std::min((chart.PointPage - 1) / scale + 1, positions);
-    return {positions, chart.PointScrollPosition};
+    return {positions, chart.PointScrollPosition, perPage / scale};
 }
 
 } // namespace
@@ -126,7 +130,7 @@ void BaseGrph::PreparePages()
     const bool hasZoomedRange = Zoomed && ObjectType != QCPGRAPH; // a polar zoom leaves the radii as they are
     VertZoomScrollActive = !VertScrollActive && VertZoomScroll && hasZoomedRange;
     if (VertZoomScrollActive)
-        SetScrollBar(*this, SubsetBar(*this), PrepareValueZoom(*this), false);
+        SetScrollBar(*this, SubsetBar(*this), PrepareValueZoom(*this));
     else
         SetScrollBar(*this, SubsetBar(*this), VertScrollActive ? PrepareSubsetPages(*this) : ScrollBar{});
 
@@ -135,7 +139,7 @@ void BaseGrph::PreparePages()
     const bool pages = !WorkingPlotSet.RandomPointsOn && WorkingPlotSet.PointsPerPage != PointCount;
     HorzScrollActive = movesXZoom || pages;
     if (movesXZoom)
-        SetScrollBar(*this, PointBar(*this), PrepareXZoom(*this), false);
+        SetScrollBar(*this, PointBar(*this), PrepareXZoom(*this));
     else if (pages)
         SetScrollBar(*this, PointBar(*this), PreparePointPages(*this));
     else if (!zoomedSGraph) // the host may use the bar of a zoomed one

@@ -3,9 +3,16 @@
 
 #include "graph2d/BaseGrph.h"
 
+#include <algorithm>
 #include <vector>
 
 constexpr int ZoomPositions = 30000; // of a bar that moves a zoomed range
+
+// For a place from 0 to 1.
+inline int ZoomPosition(double place)
+{
+    return std::clamp(TruncToInt(place * ZoomPositions), 1, ZoomPositions);
+}
 
 struct ZoomWindow {
     DrawnScale *Scale;

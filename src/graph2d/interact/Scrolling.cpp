@@ -83,12 +83,9 @@ void ShowPointPage(BaseGrph &chart, int position)
 ScrollSteps StepsOf(const ZoomWindow &window)
 {
     constexpr float lineShare = 0.05f;
-    const auto positions = [](double share) {
-        return std::clamp(TruncToInt(share * ZoomPositions), 1, ZoomPositions);
-    };
     const double width = window.Room() != 0 ? window.Width() / window.Room() : 0;
-    const int page = positions(width);
-    return {.Last = ZoomPositions, .Line = positions(width * lineShare), .Page = page, .Wheel = page / 10};
+    const int page = ZoomPosition(width);
+    return {.Last = ZoomPositions, .Line = ZoomPosition(width * lineShare), .Page = page, .Wheel = page / 10};
 }
 
 // Both ends of the bar show the very ends of the axes, when they are asked for.

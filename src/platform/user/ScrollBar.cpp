@@ -21,11 +21,12 @@ ScrollBar::ScrollBar(int which, QWidget *parent)
     connect(this, &QScrollBar::sliderReleased, this, [this] { Send(SB_THUMBPOSITION, sliderPosition()); });
 }
 
-void ScrollBar::Show(int minimum, int maximum, int position)
+void ScrollBar::Show(const ScrollBarState &values)
 {
     const QSignalBlocker quiet(this); // a position that the window sets is no news to it
-    setRange(minimum, maximum);
-    setValue(position);
+    setPageStep(values.Page);
+    setRange(values.Minimum, values.Maximum);
+    setValue(values.Position);
 }
 
 bool ScrollBar::event(QEvent *event)
@@ -80,17 +81,17 @@ void ShowBar(HWND window, int bar)
     const WindowState *state = FindWindowState(window);
     const ScrollBarState &values = state->Bars[size_t(bar)];
     if (auto *widget = dynamic_cast<WindowWidget *>(state->Widget.data()))
-        widget->Bar(bar).Show(values.Minimum, values.Maximum, values.Position);
+        widget->Bar(bar).Show(values);
 }
 
 } // namespace
 
-void SetScrollRange(HWND window, int bar, int minimum, int maximum, bool)
+void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page)
 {
     ScrollBarState *values = FindBar(window, bar);
     if (!values)
         return;
-    *values = {minimum, maximum, std::clamp(values->Position, minimum, std::max(minimum, maximum))};
+    *values = {minimum, maximum, std::clamp(values->Position, minimum, std::max(minimum, maximum)), page};
     ShowBar(window, bar);
     if (LayOutWindow(window))
         SendSize(window);

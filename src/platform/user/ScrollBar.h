@@ -6,11 +6,13 @@
 
 #include <QScrollBar>
 
+struct ScrollBarState;
+
 class ScrollBar : public QScrollBar {
 public:
     ScrollBar(int bar, QWidget *parent);
     void SetHandle(HWND handle) { window = handle; }
-    void Show(int minimum, int maximum, int position);
+    void Show(const ScrollBarState &values);
 
 protected:
     bool event(QEvent *event) override;

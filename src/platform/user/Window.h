@@ -36,7 +36,8 @@ void SetCapture(HWND window);
 void ReleaseCapture();
 HWND GetCapture(); // the window that gets the mouse wherever it is; 0 none
 bool IsKeyDown(int virtualKey);
-void SetScrollRange(HWND window, int bar, int minimum, int maximum, bool redraw = true); // 0..0 hides the bar
+// 0..0 hides the bar. `page` is how many positions are seen at once: the length of the thumb.
+void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page = 1);
 void SetScrollPos(HWND window, int bar, int position, bool redraw = true); // clamped to the range
 void SetTimer(HWND window, int id, int milliseconds);
 void KillTimer(HWND window, int id);

@@ -17,6 +17,7 @@ struct ScrollBarState {
     int Minimum = 0;
     int Maximum = 0; // not above the minimum: there is nothing to scroll and the bar is hidden
     int Position = 0;
+    int Page = 1; // positions that are seen at once
 };
 
 struct WindowState {
@@ -81,4 +82,4 @@ void PaintWindow(HWND window);
 void ForgetTimers(HWND window);
 void FollowFocus(); // of Qt, from now on
 void ForgetFocus(HWND window);
-void LoseCapture(); // the button was released where no window heard of it
+void LoseCapture(); // the mouse goes elsewhere; the window that had it is told

@@ -42,7 +42,7 @@ void BuildMesh(SGraph3D &chart)
 
 void ShowScrollBar(const SGraph3D &chart, int bar, bool shown, int first, int last, int position)
 {
-    SetScrollRange(chart.Handle(), bar, shown ? first : 0, shown ? last : 0, !shown);
+    SetScrollRange(chart.Handle(), bar, shown ? first : 0, shown ? last : 0);
     if (shown)
         SetScrollPos(chart.Handle(), bar, position);
 }
