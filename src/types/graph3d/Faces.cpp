@@ -139,7 +139,7 @@ bool RankFaces(std::vector<SortedFace> &faces, const PolygonList &list, const Bo
     GridSide rows, columns;
     for (const Polygon3D &polygon : list.Polygons) {
         const MeshCell cell = CellOf(polygon);
-        if (cell.Row == MeshCell::None || cell.Column == MeshCell::None)
+        if (!IsPolygon(polygon) || cell.Row == MeshCell::None || cell.Column == MeshCell::None)
             continue;
         for (int i = 0; i < polygon.VertexCount; ++i) {
             rows.Add(cell.Row, polygon.Vertex[i][2]);
