@@ -275,7 +275,7 @@ enum HotSpotList : size_t {
 
 struct ChartRecord {
     // What the chart is
-    int ObjectType = 0;    // kind of chart, set by each constructor
+    int ObjectType = 0; // kind of chart, set by each constructor
     // Charts with so many cells get room for their data and point labels in advance. What a host has not
     // filled yet is drawn as if it were missing.
     static constexpr int FirstCellsInAdvance = 1000;

@@ -84,7 +84,9 @@ int QCreinitializecustoms(int chart)
 
 int QCresetimage(int chart, int width, int height)
 {
-    return withShownChart(chart, [=](RBaseEnt &c) { return c.ResetImage(ImageAction::Full, {width, height}); });
+    return withShownChart(chart, [=](RBaseEnt &c) {
+        return c.ResetImage(ImageAction::Full, {width, height});
+    });
 }
 
 int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset)
@@ -274,8 +276,9 @@ int QClaunchpopupmenu(int chart, const POINT *point)
 
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation)
 {
-    return withChart(chart, 0,
-                     [=](RBaseEnt &c) { return PrintGraph(c, printer, {width, height}, orientation); });
+    return withChart(chart, 0, [=](RBaseEnt &c) {
+        return PrintGraph(c, printer, {width, height}, orientation);
+    });
 }
 
 // Queries

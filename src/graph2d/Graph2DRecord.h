@@ -42,7 +42,7 @@ struct AxisScale {
     // room for bars
     double SavedMin = 0;
     double SavedMax = 100;
-    NumberLayout Numbers;         // computed
+    NumberLayout Numbers; // computed
 };
 
 // Values of PlotSet.GridLines. Lines of an axis are those through its numbers.
@@ -414,8 +414,8 @@ struct Graph2DRecord {
     ::SeparatorDragLimits SeparatorDragLimits; // between what a dragged separator may move
 
     // Grid, prompts and hot spots
-    int GridLineStyle = 0;     // 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
-    int MousePromptPlace = 0;  // mouse prompt: 1 top right, else top left
+    int GridLineStyle = 0;             // 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel
+    int MousePromptPlace = 0;          // mouse prompt: 1 top right, else top left
     std::array<RECT, 2> PromptAreas{}; // where prompts stand in the window: top left, top right
     int AxisTitleHotSpots = 0;         // axis titles get hot spots
     // Strips along the X and Y axes; scrolling then always rebuilds the whole image

@@ -106,14 +106,9 @@ Bytes NativeChartData(RBaseEnt &chart, Extent size)
 
 bool CheckPictureSize(Extent size)
 {
-    if (size.Width == 0 || size.Height == 0)
-        Report(Diagnostic::IllegalExportSize);
-    else if (!HasAllowedAspect(size))
-        Report(Diagnostic::IllegalExportAspect);
-    else if (size.Width < 0)
-        Report(Diagnostic::IllegalExportSize);
-    else
-        return true;
+    if (size.Width != 0)
+        return CheckPageSize(size);
+    Report(Diagnostic::IllegalExportSize);
     return false;
 }
 

@@ -74,6 +74,19 @@ bool HasAllowedAspect(Extent size)
     return aspect >= NarrowestPicture && aspect <= WidestPicture;
 }
 
+bool CheckPageSize(Extent size)
+{
+    if (size.Width != 0 && size.Height == 0)
+        Report(Diagnostic::IllegalExportSize);
+    else if (!HasAllowedAspect(size))
+        Report(Diagnostic::IllegalExportAspect);
+    else if (size.Width < 0)
+        Report(Diagnostic::IllegalExportSize);
+    else
+        return true;
+    return false;
+}
+
 bool CopyBitmapToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
 {
     const ChartCall call(chart);

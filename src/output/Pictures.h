@@ -7,6 +7,8 @@
 // Width by height; others are refused by every export.
 constexpr float NarrowestPicture = 0.1f, WidestPicture = 10;
 bool HasAllowedAspect(Extent size);
+// The same for lengths on paper; hosts learn why they are refused.
+bool CheckPageSize(Extent size);
 
 // Sides of 32 to 2000 pixels.
 bool CopyBitmapToFile(RBaseEnt &chart, Extent size, const std::string &fileName);

@@ -62,19 +62,6 @@ private:
     const int first;
 };
 
-bool CheckSize(Extent size)
-{
-    if (size.Width != 0 && size.Height == 0)
-        Report(Diagnostic::IllegalExportSize);
-    else if (!HasAllowedAspect(size))
-        Report(Diagnostic::IllegalExportAspect);
-    else if (size.Width < 0)
-        Report(Diagnostic::IllegalExportSize);
-    else
-        return true;
-    return false;
-}
-
 // A context of the host may end whenever the host is called.
 PrinterTarget *FindPrinter(HDC handle)
 {
@@ -202,7 +189,7 @@ bool PrintGraph(RBaseEnt &chart, HDC hostPrinter, Extent size, int orientation)
 {
     const ChartCall call(chart);
     const bool isFullPage = size.Width == 0 && size.Height == 0;
-    if (!isFullPage && !CheckSize(size))
+    if (!isFullPage && !CheckPageSize(size))
         return false;
     PrintJob job = {.Title = chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle};
     if (!isFullPage)

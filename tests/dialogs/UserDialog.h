@@ -45,6 +45,16 @@ public:
         EXPECT_TRUE(control) << "no control " << id;
         return *control;
     }
+    // A character for each control: + can be used, o cannot, - is hidden.
+    std::string State(std::initializer_list<int> controls) const
+    {
+        std::string state;
+        for (int id : controls) {
+            const auto &control = Get<QWidget>(id);
+            state += !control.isVisible() ? '-' : control.isEnabled() ? '+' : 'o';
+        }
+        return state;
+    }
     void Click(int id) const { Get<QAbstractButton>(id).click(); }
     void Type(int id, const char *text) const
     {

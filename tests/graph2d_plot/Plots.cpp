@@ -103,7 +103,7 @@ TEST(Lines, ShowAveragesAmongClasses)
     chart.DefaultPlotSet.ComparisonAsNormal = 1;
     const Pixels picture = Draw(chart, PlotMethod::Line);
     const PlaceMap map(chart, 0, chart.AxesOfSubset(0, 0));
-    EXPECT_EQ(chart.HistogramBins, 7); // each is 1 wide, the first one around 1
+    EXPECT_EQ(chart.HistogramBins, 7);                  // each is 1 wide, the first one around 1
     EXPECT_TRUE(HasInk(picture, map.At(2.5, 4.5), 10)); // it is dashed
 }
 

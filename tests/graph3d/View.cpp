@@ -16,7 +16,6 @@ constexpr WPARAM Thumb(int position, int code = SB_THUMBPOSITION)
 {
     return WPARAM(code | uint16_t(position) << 16);
 }
-constexpr WPARAM TurnTowards = WPARAM(0xFF880000), TurnAway = 120 << 16;
 
 struct LiveBox : HostChart<SGraph3D> {
     explicit LiveBox(const Settings &settings = {}) : HostChart(QCSGRAPH3D, {400, 300}, true)

@@ -10,7 +10,6 @@ constexpr WPARAM At(int position)
 {
     return WPARAM(SB_THUMBPOSITION | position << 16);
 }
-constexpr WPARAM TurnTowards = WPARAM(0xFF880000), TurnAway = 120 << 16;
 
 LiveChart::Values Cells(int subsets, int points)
 {

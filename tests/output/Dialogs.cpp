@@ -52,16 +52,6 @@ protected:
     const ShownGraph graph{{{10, 25, 40, 15}, {30, 5, 20, 45}}, {400, 300}};
 };
 
-std::string State(const UserDialog &dialog, std::initializer_list<int> controls)
-{
-    std::string state;
-    for (int id : controls) {
-        const auto &control = dialog.Get<QWidget>(id);
-        state += !control.isVisible() ? '-' : control.isEnabled() ? '+' : 'o';
-    }
-    return state;
-}
-
 } // namespace
 
 TEST_F(ExportDialogs, OfferWhatGoesTogether)
@@ -89,7 +79,7 @@ TEST_F(ExportDialogs, OfferWhatGoesTogether)
         for (int id : c.Clicks)
             dialog.Click(id);
         SCOPED_TRACE(*(c.Clicks.end() - 1));
-        EXPECT_EQ(State(dialog, {PrinterButton, FileEdit, BrowseButton, Inches, WidthEdit, UnitLabel}),
+        EXPECT_EQ(dialog.State({PrinterButton, FileEdit, BrowseButton, Inches, WidthEdit, UnitLabel}),
                   c.Controls);
         EXPECT_EQ(dialog.Get<QAbstractButton>(OkButton).text(), c.Button);
         EXPECT_EQ(dialog.Get<QLineEdit>(WidthEdit).text(), c.Width);
@@ -176,10 +166,10 @@ TEST_F(ExportDialogs, ExportTheChosenTexts)
     const std::string first = folder / "first", second = folder / "second";
     QClaunchtextexport(graph.Handle, 1, first.c_str());
     const UserDialog dialog;
-    EXPECT_EQ(State(dialog, {SubsetList, PointList, SecondKind, ThirdKind, Comma, PointsAreRows}), "oo+-+o");
+    EXPECT_EQ(dialog.State({SubsetList, PointList, SecondKind, ThirdKind, Comma, PointsAreRows}), "oo+-+o");
     for (int id : {Selected, Table, PointsAreRows, DataOnly, Whole})
         dialog.Click(id);
-    EXPECT_EQ(State(dialog, {SubsetList, PointList, SecondKind, ThirdKind, Comma, PointsAreRows}), "+++-o+");
+    EXPECT_EQ(dialog.State({SubsetList, PointList, SecondKind, ThirdKind, Comma, PointsAreRows}), "+++-o+");
     dialog.Select(PointList, {1, 3});
     QClaunchtextexport(graph.Handle, 1, second.c_str()); // the same dialog, for another file
     dialog.Click(OkButton);

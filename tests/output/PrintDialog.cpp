@@ -67,16 +67,6 @@ protected:
     std::string file = folder / "page.pdf";
 };
 
-std::string State(const UserDialog &dialog, std::initializer_list<int> controls)
-{
-    std::string state;
-    for (int id : controls) {
-        const auto &control = dialog.Get<QWidget>(id);
-        state += !control.isVisible() ? '-' : control.isEnabled() ? '+' : 'o';
-    }
-    return state;
-}
-
 } // namespace
 
 TEST_F(PrintDialogs, OfferWhatTheChartCanDo)
@@ -98,8 +88,8 @@ TEST_F(PrintDialogs, OfferWhatTheChartCanDo)
         EXPECT_EQ(QClaunchprintdialog(chart->Handle, 1, nullptr), 1);
         const UserDialog dialog;
         ASSERT_TRUE(dialog.IsOpen());
-        EXPECT_EQ(State(dialog, {InColorButton, MonochromeButton, SymbolButton}), c.Styles);
-        EXPECT_EQ(State(dialog, {OnePage, SeveralPages, PageCount, PageCountBar}), c.Pages);
+        EXPECT_EQ(dialog.State({InColorButton, MonochromeButton, SymbolButton}), c.Styles);
+        EXPECT_EQ(dialog.State({OnePage, SeveralPages, PageCount, PageCountBar}), c.Pages);
         if (*c.Count != '0') {
             dialog.Click(SeveralPages);
             EXPECT_EQ(dialog.Get<QLineEdit>(PageCount).text(), c.Count);

@@ -357,7 +357,8 @@ TEST(Region, HasTheHabitsOfItsLanguage)
     };
     for (const auto &[language, expected] : habits) {
         std::string all;
-        for (const char *name : {"sDecimal", "sThousand", "sList", "sDate", "sTime", "iTime", "iDate", "iTLZero"})
+        for (const char *name :
+             {"sDecimal", "sThousand", "sList", "sDate", "sTime", "iTime", "iDate", "iTLZero"})
             all += RegionalSetting(name, QLocale(QString::fromLatin1(language))).value_or("-") + ' ';
         EXPECT_EQ(all, expected + ' ') << language;
     }

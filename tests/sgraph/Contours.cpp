@@ -140,7 +140,7 @@ TEST(Contours, ColoursCoverTheGridWithoutGaps)
                     int gaps = 0;
                     for (int step = 0; step < steps * 9 / 10; ++step)
                         gaps += !IsBandColor(ColorAt(image, place.x + (end.x - place.x) * step / steps,
-                                                place.y + (end.y - place.y) * step / steps));
+                                                     place.y + (end.y - place.y) * step / steps));
                     EXPECT_EQ(gaps, 0) << "from node " << row << ' ' << column;
                 }
             }

@@ -11,6 +11,9 @@
 #include <utility>
 #include <vector>
 
+// Turns of the mouse wheel, as its message has them.
+constexpr WPARAM TurnTowards = WPARAM(0xFF880000), TurnAway = 120 << 16;
+
 template <typename Type> class HostChart {
 public:
     using Values = std::vector<std::vector<float>>;

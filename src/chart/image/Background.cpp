@@ -1,7 +1,7 @@
 // What lies behind the image and cannot be recorded in it: gradients, bitmaps and translucent shadows. The
 // image build leaves the areas, painting fills them.
-#include "chart/image/SeeThrough.h"
 #include "chart/RBaseEnt.h"
+#include "chart/image/SeeThrough.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
 

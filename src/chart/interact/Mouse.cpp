@@ -1,8 +1,8 @@
 // The mouse over the chart: what lies under it, which cursor shows that, and what its buttons do. Every event
 // is reported to the host after the chart has acted on it.
+#include "chart/interact/Mouse.h"
 #include "chart/ChartCall.h"
 #include "chart/interact/Drag.h"
-#include "chart/interact/Mouse.h"
 
 #include <algorithm>
 

@@ -21,7 +21,8 @@ void DrawValueCircle(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, 
     SelectLinePen(chart, dc, line, circle ? LinePart::Line : LinePart::Tick);
     if (circle && isPlain == overAxes) {
         const POINT start = {square.right, center.y};
-        dc.Arc({center.x - across, center.y - down, center.x + across + 1, center.y + down + 1}, start, start);
+        dc.Arc({center.x - across, center.y - down, center.x + across + 1, center.y + down + 1}, start,
+               start);
     } else if (!overAxes && isLeft) {
         const int half = chart.TextSize.Height / 8;
         dc.MoveTo(center.x + across, center.y - half);

@@ -137,8 +137,9 @@ template <typename Value> void IncludeAll(Range &range, const Value *values, int
 bool RangeFinder::IncludeWholeSubset(Range &range, int subset, double missing) const
 {
     const int first = Chart.Cell(subset, 0), end = first + Chart.PointCount;
-    const bool inRow = Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
-                       (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
+    const bool inRow =
+        Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
+        (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
     if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || Chart.FloatingBars)
         return false;
     if (Chart.YDataDouble)
@@ -510,7 +511,8 @@ void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale
 double RangeFinder::Margin(double width) const
 {
     // Bubbles at the ends of the data are seen as a whole. The graph is less high than the image is wide.
-    const bool bubbles = Chart.AllowMethod.Bubble && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Bubble);
+    const bool bubbles =
+        Chart.AllowMethod.Bubble && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Bubble);
     const double least = bubbles && Chart.RangeMarginPercent != 0 ? 2.4 * double(LargestBubble(Chart)) : 0;
     const double margin = std::max(Chart.RangeMarginPercent / 100.0, least) * width;
     return margin == 0 && Chart.RangeMarginPercent != 0 ? 1 : margin;

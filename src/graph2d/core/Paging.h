@@ -14,13 +14,15 @@ inline int PointBar(const BaseGrph &chart)
     return chart.HorizontalBarMode ? SB_VERT : SB_HORZ;
 }
 
-// The pages hold the subsets that neither stay on all of them nor stand at the end of the first axis for comparison.
+// The pages hold the subsets that neither stay on all of them nor stand at the end of the first axis for
+// comparison.
 int CountMovingSubsets(BaseGrph &chart);
 
 // Another page, or appended data, is drawn between the axes as they are. Otherwise the whole image is new.
 inline bool KeepsAxes(const BaseGrph &chart)
 {
-    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their numbers.
+    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
+    // numbers.
     return chart.AxisGroupCounts.IsEmpty() && !chart.UseVisibleLists;
 }
 

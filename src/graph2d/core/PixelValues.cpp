@@ -37,7 +37,8 @@ double TimeOnClock(const BaseGrph &chart, double serialDate)
 // False at the end of a Smith chart, where the values are infinite.
 bool ReadPolarPlace(const BaseGrph &chart, GraphPlace &place, AxisSide side)
 {
-    const std::optional<PolarPlaces::Values> values = PolarPlaces(chart, side).ValuesAt({double(place.X), double(place.Y)});
+    const std::optional<PolarPlaces::Values> values =
+        PolarPlaces(chart, side).ValuesAt({double(place.X), double(place.Y)});
     if (!values)
         return false;
     const DrawnScale &radius = (side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn)[0];

@@ -198,7 +198,9 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
 
     const NCUIntArray &subsets = set.RandomSubsetsToGraph, &points = set.RandomPointsToGraph;
     const int perPage = CountMovingSubsets(chart) > 0 ? style.SubsetsPerPage : 0;
-    chart.SubsetsInUse = perPage >= 1 ? &chart.PageSubsetList : subsets.IsEmpty() ? &chart.SubsetList : &subsets;
+    chart.SubsetsInUse = perPage >= 1        ? &chart.PageSubsetList
+                         : subsets.IsEmpty() ? &chart.SubsetList
+                                             : &subsets;
     const bool tableShowsAll = set.TableAllSubsets && set.AxisMethod[0] != int(PlotMethod::Histogram);
     chart.TableSubsetsInUse = tableShowsAll ? &chart.SubsetList : chart.SubsetsInUse;
     const bool allPoints = set.PointsPerPage == 0 || set.PointsPerPage == chart.PointCount;

@@ -51,8 +51,9 @@ std::vector<ZoomWindow> ZoomedValueScales(BaseGrph &chart)
 std::vector<ZoomWindow> ZoomedXScales(BaseGrph &chart)
 {
     const double end = chart.DailyWindowMode ? chart.CompressedXMax : chart.XAxis.RangeMax;
-    std::vector<ZoomWindow> windows = {{&chart.XDrawn, {chart.XAxis.RangeMin, end}},
-                                       {&chart.TopXDrawn, {chart.TopXAxis.RangeMin, chart.TopXAxis.RangeMax}}};
+    std::vector<ZoomWindow> windows = {
+        {&chart.XDrawn, {chart.XAxis.RangeMin, end}},
+        {&chart.TopXDrawn, {chart.TopXAxis.RangeMin, chart.TopXAxis.RangeMax}}};
     for (size_t i = 0; i < chart.ExtraAxes.size(); ++i) {
         windows.push_back({&chart.ExtraDrawn[i], {chart.ExtraAxes[i].Min, chart.ExtraAxes[i].Max}});
         windows.push_back({&chart.ExtraTopDrawn[i], {chart.ExtraTopAxes[i].Min, chart.ExtraTopAxes[i].Max}});

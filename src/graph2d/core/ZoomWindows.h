@@ -25,6 +25,7 @@ struct ZoomWindow {
     void MoveTo(double place) const;
 };
 
-// The first one is the scale that the steps of the bar suit: if possible one that is shown and has room to move.
+// The first one is the scale that the steps of the bar suit: if possible one that is shown and has room to
+// move.
 std::vector<ZoomWindow> ZoomedValueScales(BaseGrph &chart);
 std::vector<ZoomWindow> ZoomedXScales(BaseGrph &chart);

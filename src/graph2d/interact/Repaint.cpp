@@ -52,7 +52,7 @@ void BaseGrph::InvalidateTableArea()
     if (WorkingStyle.GraphTableDisplay == GraphOnly)
         return;
     RECT area = DataTableRect;
-    area.left = FocusRectEnabled ? 1 : 0; // the names of its rows stand beside it
+    area.left = FocusRectEnabled ? 1 : 0;            // the names of its rows stand beside it
     if (WorkingStyle.GraphTableDisplay == TableOnly) // the point labels stand above the table
         area.top -= BottomStrips.Labels + BottomStrips.Ticks;
     RepaintArea(*this, area);

@@ -1,12 +1,14 @@
-// Scroll bars and wheel: one direction turns pages of subsets or moves the values of a zoomed chart, the other one
-// turns pages of points or moves the X range of a zoomed SGraph. Horizontal bars exchange the scroll bars.
+// Scroll bars and wheel: one direction turns pages of subsets or moves the values of a zoomed chart, the
+// other one turns pages of points or moves the X range of a zoomed SGraph. Horizontal bars exchange the
+// scroll bars.
+#include "graph2d/interact/Scrolling.h"
 #include "chart/ChartCall.h"
 #include "chart/FlagScope.h"
 #include "chart/interact/Repaint.h"
 #include "chart/interact/Scroll.h"
+#include "chart/legend/LegendCodes.h"
 #include "graph2d/core/Paging.h"
 #include "graph2d/core/ZoomWindows.h"
-#include "graph2d/interact/Scrolling.h"
 
 #include <algorithm>
 
@@ -33,15 +35,14 @@ void ShowAnew(BaseGrph &chart)
 // Everything beside the graph on the side of the legend.
 RECT LegendStrip(const BaseGrph &chart)
 {
-    enum { AtTop, AtBottom, AtLeft };
     const Extent image = chart.LogicalExtent;
     const RECT &graph = chart.GraphRect;
     switch (chart.LegendLocation) {
-    case AtTop:
+    case LegendAbove:
         return {0, 0, image.Width, graph.top};
-    case AtBottom:
+    case LegendBelow:
         return {0, graph.bottom, image.Width, image.Height};
-    case AtLeft:
+    case LegendAtLeft:
         return {0, graph.top, graph.left, image.Height};
     default:
         return {graph.right, graph.top, image.Width, image.Height};
@@ -109,7 +110,8 @@ void ScrollValues(BaseGrph &chart, const ScrollRole &role, const ScrollRequest &
 {
     const std::vector<ZoomWindow> windows = ZoomedValueScales(chart);
     ScrollSteps steps = StepsOf(windows.front());
-    steps.TopIsLast = chart.HorizontalBarMode; // lying values grow with the positions, upright ones against them
+    // Lying values grow with the positions, upright ones against them.
+    steps.TopIsLast = chart.HorizontalBarMode;
     Scroll(chart, role, scroll, steps, [&](int position) {
         const double place = PlaceAt(position, scroll.Code, steps.TopIsLast);
         MoveWindows(chart, windows, steps.TopIsLast ? place : 1 - place);
@@ -132,13 +134,15 @@ void ScrollPoints(BaseGrph &chart, const ScrollRole &role, const ScrollRequest &
     const ScrollSteps steps = {.Last = scale == 1 ? LastPointPage(chart) : chart.PointScrollPositions,
                                .Page = page,
                                .Wheel = std::max(page / 10, leastTurn),
-                               .NearEnd = scale > 1 && chart.PointPage != PageAtPosition(chart, scroll.Position)};
+                               .NearEnd =
+                                   scale > 1 && chart.PointPage != PageAtPosition(chart, scroll.Position)};
     if (scroll.Code == SB_THUMBTRACK) // the next image stands where the thumb does
         TakePointPage(chart, std::clamp(scroll.Position, steps.First, steps.Last));
     Scroll(chart, role, scroll, steps, [&](int position) { ShowPointPage(chart, position); });
 }
 
-// A host that scrolls inside a notification is not answered: two charts that follow each other would never end.
+// A host that scrolls inside a notification is not answered, or two charts that follow each other would never
+// end.
 void OfferToHost(BaseGrph &chart, const ScrollRole &role, int code, int thumb,
                  const std::function<void(const ScrollRequest &)> &act)
 {
@@ -204,5 +208,6 @@ void BaseGrph::OnMouseWheel(int turn)
 {
     enum { Subsets, Points, Nothing };
     if (MouseWheelSetting != Nothing)
-        (MouseWheelSetting == Points ? ScrollPointDirection : ScrollSubsetDirection)(*this, WheelCode(turn), 0);
+        (MouseWheelSetting == Points ? ScrollPointDirection : ScrollSubsetDirection)(*this, WheelCode(turn),
+                                                                                     0);
 }

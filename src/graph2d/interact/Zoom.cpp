@@ -23,7 +23,8 @@ double ShareOf(int place, int from, int to)
 double XShare(const BaseGrph &chart, POINT at)
 {
     const RECT &graph = chart.GraphRect;
-    return chart.HorizontalBarMode ? ShareOf(at.y, graph.top, graph.bottom) : ShareOf(at.x, graph.left, graph.right);
+    return chart.HorizontalBarMode ? ShareOf(at.y, graph.top, graph.bottom)
+                                   : ShareOf(at.x, graph.left, graph.right);
 }
 
 double ValueShare(const BaseGrph &chart, int position, POINT at)
@@ -65,7 +66,8 @@ bool SharesBand(const BaseGrph &chart, int position, int other)
     return chart.AxisRects[size_t(position)].bottom == chart.AxisRects[size_t(other)].bottom;
 }
 
-// The positions of the axes that a box meets. A box that reaches a little into the next band does not mean it.
+// The positions of the axes that a box meets. A box that reaches a little into the next band does not mean
+// it.
 struct Positions {
     int First;
     int Last;
@@ -73,7 +75,8 @@ struct Positions {
 std::optional<Positions> FindBands(const BaseGrph &chart, const ZoomCorners &corners)
 {
     constexpr float slackShare = 0.04f;
-    const int slack = TruncToInt(chart.LogicalExtent.Height * slackShare), last = chart.VisibleAxes.GetSize() - 1;
+    const int slack = TruncToInt(chart.LogicalExtent.Height * slackShare),
+              last = chart.VisibleAxes.GetSize() - 1;
     if (chart.HorizontalBarMode || !ZoomsValues(chart))
         return Positions{0, last};
     Positions found = {0, 0};
@@ -108,19 +111,20 @@ void SetValueWindows(BaseGrph &chart, const Positions &bands, const ZoomCorners 
             auto &scales = side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn;
             const DrawnScale &scale = scales[size_t(position)];
             const Range window = CutOut(scale, shares);
-            const bool thin = oneBand && IsThin(chart, window, scale.Log ? 0 : chart.NumberExponent(axis, side));
+            const bool thin =
+                oneBand && IsThin(chart, window, scale.Log ? 0 : chart.NumberExponent(axis, side));
             SetWindow(scales[size_t(chart.ZoomAxes.GetSize())], thin ? Range{scale.Min, scale.Max} : window);
         }
         chart.ZoomAxes.Add(uint32_t(axis));
     }
 }
 
-// Each band keeps the height that its part of the box had, beside its legend and tables. While the same bands are
-// shown, only the first one can become lower.
+// Each band keeps the height that its part of the box had, beside its legend and tables. While the same bands
+// are shown, only the first one can become lower.
 void ShareHeight(BaseGrph &chart, const Positions &bands, const ZoomCorners &corners)
 {
-    const NCFloatArray before = chart.ZoomAxisProportions.IsEmpty() ? chart.DrawnAxisProportions
-                                                                    : chart.ZoomAxisProportions;
+    const NCFloatArray before =
+        chart.ZoomAxisProportions.IsEmpty() ? chart.DrawnAxisProportions : chart.ZoomAxisProportions;
     std::vector<float> heights;
     float whole = 0;
     for (int position = bands.First; position <= bands.Last; ++position) {
@@ -146,9 +150,10 @@ void ShareHeight(BaseGrph &chart, const Positions &bands, const ZoomCorners &cor
 void SetXWindows(BaseGrph &chart, const Shares &shares)
 {
     const Range window = CutOut(chart.XDrawn, shares);
-    const bool thin = chart.DateTimeMode ? window.Min == window.Max
-                                         : !chart.XAxis.CustomNumbers &&
-                                               IsThin(chart, window, chart.XDrawn.Log ? 0 : chart.XAxis.Exponent);
+    const bool thin = chart.DateTimeMode
+                          ? window.Min == window.Max
+                          : !chart.XAxis.CustomNumbers &&
+                                IsThin(chart, window, chart.XDrawn.Log ? 0 : chart.XAxis.Exponent);
     const Shares kept = thin ? Shares{} : shares;
     for (DrawnScale *scale : {&chart.XDrawn, &chart.TopXDrawn})
         SetWindow(*scale, CutOut(*scale, kept));
@@ -174,7 +179,8 @@ PointRange PointsIn(const BaseGrph &chart, const Shares &shares)
 void ShowPoints(BaseGrph &chart, const PointRange &points)
 {
     if (!chart.Zoomed)
-        chart.SavedPaging = {chart.PointPage, chart.DefaultPlotSet.PointsPerPage, chart.CustomPlotSet.PointsPerPage};
+        chart.SavedPaging = {chart.PointPage, chart.DefaultPlotSet.PointsPerPage,
+                             chart.CustomPlotSet.PointsPerPage};
     chart.PointPage = (chart.HorzScrollActive ? chart.PointPage : 1) + points.First - 1;
     chart.PointScrollPosition = 0;
     chart.DefaultPlotSet.PointsPerPage = chart.CustomPlotSet.PointsPerPage = points.Count;
@@ -230,7 +236,8 @@ void MeasureZoom(BaseGrph &chart, const ZoomCorners &corners)
     chart.SavedRange3 = measure(chart.RightDrawn[first], chart.RightDrawn[last], up);
     chart.SavedRange4 = measure(chart.TopXDrawn, chart.TopXDrawn, across);
     if (chart.ObjectType == QCSGRAPH && chart.DailyWindowMode)
-        chart.SavedRange1 = {chart.WithClosedHours(chart.SavedRange1.Min), chart.WithClosedHours(chart.SavedRange1.Max)};
+        chart.SavedRange1 = {chart.WithClosedHours(chart.SavedRange1.Min),
+                             chart.WithClosedHours(chart.SavedRange1.Max)};
     if (chart.ObjectType == QCGRAPH && chart.HorzScrollActive) {
         chart.SavedRange1.Min += chart.PointPage - 1; // points count from the first one of the chart
         chart.SavedRange1.Max += chart.PointPage - 1;

@@ -27,7 +27,8 @@ struct ZoomCorners {
     POINT Lowest;
 };
 
-// Shows the part of the axes between the corners and tells the host. Nothing happens when it holds too little.
+// Shows the part of the axes between the corners and tells the host. Nothing happens when it holds too
+// little.
 void ZoomInto(BaseGrph &chart, const ZoomCorners &corners);
 
 // Notes the values of the corners for the host, who is told, too.

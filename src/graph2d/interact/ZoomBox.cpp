@@ -13,7 +13,8 @@ RECT ToWindow(const BaseGrph &chart, const RECT &area)
     const RECT client = chart.GetChartClientRect();
     const Extent image = chart.LogicalExtent;
     return {MapExtent(area.left, image.Width, client.right), MapExtent(area.top, image.Height, client.bottom),
-            MapExtent(area.right, image.Width, client.right), MapExtent(area.bottom, image.Height, client.bottom)};
+            MapExtent(area.right, image.Width, client.right),
+            MapExtent(area.bottom, image.Height, client.bottom)};
 }
 
 // A box that chooses one direction only is as long as the graph in the other one.
@@ -30,8 +31,10 @@ FreeDirections DirectionsOf(const BaseGrph &chart)
 class ZoomBox : public Drag {
 public:
     ZoomBox(BaseGrph &owner, POINT press)
-        : chart(owner), graph(ToWindow(owner, owner.GraphRect)), free(DirectionsOf(owner)),
-          start{free.Across ? press.x : graph.left + 1, free.Down ? press.y : graph.top + 1}, end(start)
+        : chart(owner), graph(ToWindow(owner, owner.GraphRect)),
+          free(DirectionsOf(owner)), start{free.Across ? press.x : graph.left + 1,
+                                           free.Down ? press.y : graph.top + 1},
+          end(start)
     {
     }
 
@@ -60,7 +63,8 @@ public:
     void Cancel() override { InvertInWindow(chart, *this); }
     std::optional<int> Cursor() const override
     {
-        return chart.KeepZoomOnEmpty == LineMeasured ? std::nullopt : std::optional(CursorOfBox(chart, IsLargeEnough()));
+        return chart.KeepZoomOnEmpty == LineMeasured ? std::nullopt
+                                                     : std::optional(CursorOfBox(chart, IsLargeEnough()));
     }
     void Invert(DeviceContext &dc) const override
     {
@@ -84,10 +88,7 @@ private:
         const Extent least = chart.ZoomBoxMinSize;
         return std::abs(end.x - start.x) >= least.Width && std::abs(end.y - start.y) >= least.Height;
     }
-    POINT ToImage(int x, int y) const
-    {
-        return chart.ClientToLogical({x, y}).value_or(POINT{});
-    }
+    POINT ToImage(int x, int y) const { return chart.ClientToLogical({x, y}).value_or(POINT{}); }
     // Values grow upwards, and downwards along the points of horizontal bars.
     ZoomCorners Corners() const
     {
@@ -144,7 +145,8 @@ bool IsInBand(const BaseGrph &chart, POINT client)
 
 void BaseGrph::BeginZoom(int keys, POINT client)
 {
-    const bool allowed = ZoomDirection && !HistogramMode && (!WorkingPlotSet.RandomPointsOn || KeepZoomOnEmpty);
+    const bool allowed =
+        ZoomDirection && !HistogramMode && (!WorkingPlotSet.RandomPointsOn || KeepZoomOnEmpty);
     if (allowed && IsFreePlace(*this, keys, client) && IsInBand(*this, client))
         BeginDrag(*this, std::make_shared<ZoomBox>(*this, client));
 }

@@ -91,7 +91,8 @@ void BaseGrph::FitDataTableFont(int usedHeight)
                                                              : names;
         // The columns are as wide as the graph, which may have a fixed shape.
         const int below = usedHeight + (DataTableRowCount + 1) * size.Height;
-        const double shaped = GraphAspectRatio > 0 ? (LogicalExtent.Height - below) / double(GraphAspectRatio) : room;
+        const double shaped =
+            GraphAspectRatio > 0 ? (LogicalExtent.Height - below) / double(GraphAspectRatio) : room;
         return std::min<double>(room - beside, shaped) >= double((columns + 1) * column);
     };
     const auto fitsDown = [&] {

@@ -1,8 +1,8 @@
 // The labels under the points of a Graph: which points have one, and in which size, rows and direction they
 // stand.
-#include "graph2d/layout/PointLabelLines.h"
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/layout/PointLabelLines.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>

@@ -1,4 +1,5 @@
-// Turns values of a pair of scales into places of the image: upright, lying between horizontal bars, or polar.
+// Turns values of a pair of scales into places of the image: upright, lying between horizontal bars, or
+// polar.
 #pragma once
 
 #include "chart/Rounding.h"

@@ -14,7 +14,7 @@ struct StackBuild {
     std::vector<double> Positive;
     std::vector<double> Negative;
     std::vector<std::vector<POINT>>
-        Outlines; // areas: the upper edges so far, drawn when the stack is complete
+        Outlines;                           // areas: the upper edges so far, drawn when the stack is complete
     std::vector<std::vector<POINT>> Values; // the places on them that have a value
     bool Hangs = true;                      // areas: none lies above the zero line
 };

@@ -38,10 +38,7 @@ Extent AtLeast(Extent half, int minimumSetting)
 // The radii of bubbles, by their Z value.
 class BubbleSizes {
 public:
-    explicit BubbleSizes(const BaseGrph &target) : chart(target)
-    {
-        largest = LargestBubble(chart);
-    }
+    explicit BubbleSizes(const BaseGrph &target) : chart(target) { largest = LargestBubble(chart); }
 
     Extent RadiusOf(double value) const
     {

@@ -23,9 +23,9 @@ struct Typeface {
 
     FT_FaceRec_ *File = nullptr; // null when the machine has no font: texts have a size but no letters
     std::string FileName;
-    int Index = 0; // in the file
-    bool IsSlanted = false;      // the file has upright letters only
-    bool IsThickened = false;    // it has thin ones only
+    int Index = 0;            // in the file
+    bool IsSlanted = false;   // the file has upright letters only
+    bool IsThickened = false; // it has thin ones only
 
     double Ascent = 0.9;
     double Descent = 0.2;

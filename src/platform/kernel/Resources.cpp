@@ -24,8 +24,8 @@ static void RegisterOwnResources()
 
 namespace {
 
-// Hosts use charts up to their last destructors. Qt asks for the user's language with each resource, and keeps it until
-// what was there before this object has ended.
+// Hosts use charts up to their last destructors. Qt asks for the user's language with each resource, and
+// keeps it until what was there before this object has ended.
 const QLocale KeptLanguage;
 
 constexpr QLatin1String OwnRoot(":/qcgrpcs/");

@@ -12,8 +12,8 @@ bool OpenResourceLibrary(const std::string &fileName);
 void CloseResourceLibrary(); // back to the library's own
 std::string LibraryFolder(); // where the library's file lies, with a slash at the end
 
-// How the user writes numbers and dates: an entry such as "sDecimal" in the "intl" section of the user's file, else the
-// habit of the system, else the default.
+// How the user writes numbers and dates: an entry such as "sDecimal" in the "intl" section of the user's
+// file, else the habit of the system, else the default.
 std::string GetRegionalText(const char *name, const std::string &missing);
 int GetRegionalNumber(const char *name, int missing);
 

@@ -31,17 +31,17 @@ struct WindowState {
     bool TakesDoubleClicks = false;
     bool IsEnding = false;
 
-    QSize ClientSize = {0, 0};                                         // without scroll bars
-    // The pixels of the client area. They take its size when somebody asks for them: a new window has several sizes
-    // before it is seen.
+    QSize ClientSize = {0, 0}; // without scroll bars
+    // The pixels of the client area. They take its size when somebody asks for them: a new window has several
+    // sizes before it is seen.
     const std::shared_ptr<Surface> &Pixels() const
     {
         pixels->Resize(ClientSize.width(), ClientSize.height());
         return pixels;
     }
-    QRect Damaged;                                                     // still to be painted
-    QRect Erased;                                                      // part of it that is made white first
-    QRect Painted;                                                     // while WM_PAINT runs
+    QRect Damaged; // still to be painted
+    QRect Erased;  // part of it that is made white first
+    QRect Painted; // while WM_PAINT runs
     bool HoldsPainting = false;
     std::array<ScrollBarState, 2> Bars; // SB_HORZ, SB_VERT
     HCURSOR Cursor = 0;

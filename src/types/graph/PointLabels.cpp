@@ -1,7 +1,7 @@
 // Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
 // histogram has the limits of its classes in their place.
-#include "graph2d/layout/PointLabelLines.h"
 #include "chart/text/Parts.h"
+#include "graph2d/layout/PointLabelLines.h"
 #include "platform/gdi/Pictures.h"
 #include "types/graph/Graph.h"
 #include "types/graph/PointAxis.h"

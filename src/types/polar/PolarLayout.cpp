@@ -59,9 +59,8 @@ int WidthOf(const PGraph &chart, const std::string &text)
 CharSize GridLabelSize(const PGraph &chart)
 {
     constexpr float smaller = 0.75f;
-    constexpr int legible = 8;
     const CharSize text = chart.TextSize;
-    const float least = text.Height > legible ? float(legible) / float(text.Height) : 1.0f;
+    const float least = text.Height > LegibleNumber ? float(LegibleNumber) / float(text.Height) : 1.0f;
     const float factor = std::max(smaller, least) * chart.GridNumberScale;
     return {Scaled(text.Height, factor), Scaled(text.Width, factor)};
 }

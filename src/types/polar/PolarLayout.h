@@ -25,6 +25,7 @@ private:
     const int before;
 };
 
+constexpr int LegibleNumber = 8; // height of the smallest numbers
 constexpr double FullTurn = 360;
 constexpr double Radians(double degrees)
 {

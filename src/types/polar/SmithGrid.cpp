@@ -65,11 +65,10 @@ public:
 private:
     static CharSize LabelSize(const PGraph &chart)
     {
-        constexpr int legible = 8;
         const float factor = chart.FixedFontSize ? 0.95f : 0.85f;
         const CharSize size = {Scaled(chart.PolarLabelSize.Height, factor),
                                Scaled(chart.PolarLabelSize.Width, factor)};
-        return size.Height < legible ? chart.PolarLabelSize : size;
+        return size.Height < LegibleNumber ? chart.PolarLabelSize : size;
     }
 
     POINT At(double resistance, double reactance) const
