@@ -33,9 +33,12 @@ public:
         QCnset(chart, Pick(properties), Roll(8));
     }
 
-    // The user does something with a control.
-    void Use(QWidget *control)
+    // The user does something with one of the controls.
+    void UseOne(const QList<QWidget *> &controls)
     {
+        QWidget *const control = Pick(controls);
+        if (!control->isVisible() || !control->isEnabled())
+            return;
         if (auto *button = qobject_cast<QAbstractButton *>(control)) {
             QMouseEvent press(QEvent::MouseButtonPress, QPointF(5, 5), QPointF(5, 5), Qt::LeftButton,
                               Qt::LeftButton, {});
@@ -85,9 +88,7 @@ TEST(Sheet, StandsUsersAndHostsWithoutManners)
         for (int step = 0; step < 40 && sheet.IsOpen(); ++step) {
             const auto controls = game.Roll(8) ? sheet.Tabs().currentWidget()->findChildren<QWidget *>()
                                                : sheet.Window()->findChildren<QWidget *>();
-            QWidget *const control = game.Pick(controls);
-            if (control->isVisible() && control->isEnabled())
-                game.Use(control);
+            game.UseOne(controls);
             if (game.Roll(4) == 0)
                 QApplication::processEvents();
         }
@@ -95,14 +96,19 @@ TEST(Sheet, StandsUsersAndHostsWithoutManners)
     }
 }
 
-// Answers questions that nobody else does.
+// Works with the windows that keep the program waiting, and closes them soon.
 class Impatience {
 public:
-    Impatience()
+    explicit Impatience(Game &game)
     {
-        QObject::connect(&timer, &QTimer::timeout, [] {
+        QObject::connect(&timer, &QTimer::timeout, [&game] {
             QWidget *const modal = QApplication::activeModalWidget();
-            if (qobject_cast<QMessageBox *>(modal) || qobject_cast<QFileDialog *>(modal))
+            if (!modal)
+                return;
+            const bool isOurs = !qobject_cast<QMessageBox *>(modal) && !qobject_cast<QFileDialog *>(modal);
+            if (isOurs && game.Roll(4))
+                game.UseOne(modal->findChildren<QWidget *>());
+            else
                 modal->close();
         });
         timer.start(1);
@@ -118,7 +124,6 @@ TEST(Tasks, StandUsersAndHostsWithoutManners)
     const char *seed = std::getenv("SEED");
     Game game(seed ? unsigned(std::atoi(seed)) : 1);
     setenv("CUPS_SERVER", "/nowhere/cups.sock", 1); // no queue of the machine takes part
-    const Impatience impatience;
     const std::filesystem::path before = std::filesystem::current_path(),
                                 folder = std::filesystem::temp_directory_path() /
                                          ("dialog-game-" + std::to_string(getpid()));
@@ -131,6 +136,7 @@ TEST(Tasks, StandUsersAndHostsWithoutManners)
     const LiveChart::Values values = {{1, 2, 3, 4}, {2, 4, 6, 8}, {3, 1, 4, 1}};
     for (int round = 0; round < 60; ++round) {
         LiveChart live(game.Pick(types), values, values);
+        const Impatience impatience(game);
         for (int i = 0; i < 4; ++i)
             QCnset(live.Handle, game.Pick(settings), game.Roll(4));
         live.Set({{QCP_nMODALDIALOGS, 0}});
@@ -151,12 +157,8 @@ TEST(Tasks, StandUsersAndHostsWithoutManners)
             if (game.Roll(10) == 0)
                 QClaunchprintdialog(live.Handle, game.Roll(2), size);
             const UserDialog dialog;
-            if (dialog.IsOpen()) {
-                const auto controls = dialog.Window()->findChildren<QWidget *>();
-                QWidget *const control = game.Pick(controls);
-                if (control->isVisible() && control->isEnabled())
-                    game.Use(control);
-            }
+            if (dialog.IsOpen())
+                game.UseOne(dialog.Window()->findChildren<QWidget *>());
             if (game.Roll(4) == 0)
                 QApplication::processEvents();
         }

@@ -52,9 +52,14 @@ TEST(Sheet, TellsTheHostWhichButtonWasPressed)
         int Button;
         bool Stays;
         bool IsTold;
+        const char *Next; // the dialog that takes the place of the sheet
     } buttons[] = {
-        {OkButton, false, true},       {CancelButton, false, false}, {ApplyButton, true, true},
-        {OriginalButton, false, true}, {ExportButton, false, true},  {MaximizeButton, false, true},
+        {OkButton, false, true, ""},
+        {CancelButton, false, false, ""},
+        {ApplyButton, true, true, ""},
+        {OriginalButton, false, true, ""},
+        {ExportButton, false, true, "Exporting By the user"},
+        {MaximizeButton, false, true, "Click Here or Press 'Esc' to Return"},
     };
     for (const bool isModal : {false, true}) {
         for (const auto &b : buttons) {
@@ -62,6 +67,14 @@ TEST(Sheet, TellsTheHostWhichButtonWasPressed)
             LiveChart live(QCGRAPH, Rising);
             live.Set({{QCP_nEDITDEFAULTSET, 0}, {QCP_nMODALDIALOGS, isModal}});
             live.Log.clear();
+            std::string next;
+            QTimer whenItWaits;
+            QObject::connect(&whenItWaits, &QTimer::timeout, [&next] {
+                if (QWidget *const dialog = QApplication::activeModalWidget()) {
+                    next = dialog->windowTitle().toStdString();
+                    dialog->close();
+                }
+            });
             const auto press = [&] {
                 const OpenSheet sheet;
                 ASSERT_TRUE(sheet.IsOpen());
@@ -71,12 +84,15 @@ TEST(Sheet, TellsTheHostWhichButtonWasPressed)
                 EXPECT_EQ(sheet.IsOpen(), b.Stays);
                 if (isModal && b.Stays)
                     sheet.Click(CancelButton);
+                whenItWaits.start(1);
             };
             if (isModal)
                 QTimer::singleShot(0, press);
             const int result = QClaunchcustomize(live.Handle);
             if (!isModal)
                 press();
+            whenItWaits.stop();
+            EXPECT_EQ(next, isModal ? b.Next : "");
             const bool isTold = b.IsTold && !(isModal && b.Stays);
             EXPECT_EQ(live.Log.find("F86") != std::string::npos, isTold) << live.Log;
             EXPECT_EQ(live.Get(QCP_nDIALOGRESULT), isModal && b.Stays ? int(CancelButton) : b.Button);
