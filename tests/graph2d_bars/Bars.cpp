@@ -204,6 +204,19 @@ TEST(Bars, KeepTheirWidthInPixels)
     }
 }
 
+TEST(Bars, NarrowOnesAreAsWideAsTheHostWants)
+{
+    for (double share : {0.25, 0.5, 1.0}) {
+        PlotChart<Graph> chart({std::vector<double>(30, 5)});
+        chart.DataHotSpots = 1;
+        chart.BarWidth = share;
+        Draw(chart, PlotMethod::Bar);
+        const double wanted = share * chart.XDrawn.UnitsPerValue;
+        for (const HotSpot &spot : chart.HotSpotLists[DataSpots])
+            EXPECT_NEAR(spot.right - spot.left, wanted, 1.5) << share << ", point " << spot.id2;
+    }
+}
+
 TEST(Bars, StacksAndSingleBarsShareASlot)
 {
     // The stack is drawn first, in two calls, and takes the first place.

@@ -90,6 +90,20 @@ TEST(DateData, KeepsMinutesAndContinues)
         EXPECT_NEAR(chart.DateOfPoint(point), Serial(2024, 1, 1, 9, point), 1e-6) << point;
     EXPECT_EQ(chart.DataArrays[DataX].GetSize(), 6);
 
+    // However many points there were at first, the time of the first one counts until midnight.
+    for (int pointsBefore : {2, 20}) {
+        With<Graph> hourly({std::vector<double>(20, 1)});
+        hourly.DateTimeMode = 1;
+        hourly.DateStart = Serial(2024, 1, 1, 9);
+        hourly.DateInterval = 60;
+        hourly.DatePointsPerDay = 24;
+        hourly.PointCount = pointsBefore;
+        EXPECT_TRUE(hourly.Reinitialize());
+        hourly.PointCount = 20;
+        EXPECT_TRUE(hourly.Reinitialize());
+        EXPECT_EQ(hourly.DateStart, 0) << pointsBefore;
+    }
+
     chart.DataArrays[DataX] = {1000, 1001, 1002}; // the host's own
     EXPECT_TRUE(chart.Reinitialize());
     EXPECT_EQ(chart.DateOfPoint(1), 1001);

@@ -146,6 +146,10 @@ TEST(GraphPictures, HotSpotsLieOnWhatTheyName)
     graph.Set({{QCP_nMANYVALUESLIMIT, 7}});
     QCresetimage(graph.Handle, 640, 480);
     EXPECT_TRUE(graph.HotSpots(2, DataPoint).empty()) << "too many values";
+
+    graph.Set({{QCP_nXAXISFORM, 5}});
+    QCresetimage(graph.Handle, 640, 480);
+    EXPECT_TRUE(graph.HotSpots(1, PointLabel).empty()) << "no labels";
 }
 
 // Turned and slanted labels lie under their points, too, and the second row under the first.
@@ -263,6 +267,21 @@ TEST(GraphPictures, HistogramsLeaveTheZData)
     graph.Set({{QCP_nAXISMETHOD, int(PlotMethod::Bar)}});
     graph.Picture({300, 200});
     EXPECT_EQ(read(), given);
+}
+
+// Subsets that would belong to the right scale are counted on the left one.
+TEST(GraphPictures, HistogramsShowEverySubset)
+{
+    const ShownGraph graph({{1, 2, 2, 3, 3, 3, 8}, {1, 7, 8, 8, 8, 8, 8}});
+    const unsigned methods[] = {unsigned(PlotMethod::Bar), 1000 + unsigned(PlotMethod::Bar)};
+    QCvset(graph.Handle, QCP_naSUBSETMETHODS, methods, 2);
+    graph.Set({{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, int(PlotMethod::Histogram)}});
+    const RgbImage image = graph.Picture({640, 480});
+    const RECT area = graph.Chart().GraphRect;
+    const double unit = (area.bottom - area.top) / 6.0; // five are the most
+    const int lastBar = area.left + (area.right - area.left) * 7 / 8;
+    EXPECT_EQ(ColorAt(image, lastBar, int(area.bottom - 4.5 * unit)), SubsetColors[1]);
+    EXPECT_NE(ColorAt(image, lastBar, int(area.bottom - 5.5 * unit)), SubsetColors[1]);
 }
 
 // What a scroll does not draw again stays: tables, their hot spots, and shadows on a painted background.

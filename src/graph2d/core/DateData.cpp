@@ -115,8 +115,7 @@ void BaseGrph::FillDateData()
     XDataD = made;
     for (int point = given; point < PointCount && !XDataDouble; ++point)
         singles.Add(float(made[point]));
-    if (given == 0)
-        DateStart = dates.TimeOfDay();
+    DateStart = dates.TimeOfDay();
 }
 
 double BaseGrph::DateOfPoint(int point) const

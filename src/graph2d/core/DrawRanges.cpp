@@ -206,6 +206,7 @@ bool BaseGrph::PrepareDrawRanges()
         BuildHistogramBins(*this);
         SetRange(XDrawn, 0, HistogramBins + 1);
         SetRange(LeftDrawn[0], 0, HistogramTop);
+        SetRange(RightDrawn[0], 0, HistogramTop); // subsets with methods of their own may belong to it
     } else if (Zoomed) {
         TakeZoomWindows(*this);
     }

@@ -287,10 +287,16 @@ void BaseGrph::ComputeAllAxisTicks()
     };
 
     XDrawn.LabelDecimals = TopXDrawn.LabelDecimals = ContourDrawn.LabelDecimals = 0;
-    if (!PointIndexX) {
+    if (ObjectType != QCGRAPH) {
         compute(0, TickAxisType::BottomX, XDrawn, XAxis);
         if (TopXDrawn.Used)
             compute(0, TickAxisType::TopX, TopXDrawn, TopXAxis);
+        for (DrawnScale *points : {&XDrawn, &TopXDrawn}) {
+            if (PointIndexX) { // there is nothing between two of them
+                points->MajorTickStep = points->MinorTickStep = std::ceil(points->MajorTickStep / 100) * 100;
+                points->LabelDecimals = 0;
+            }
+        }
         if (DateTimeMode)
             XDrawn.MajorTickStep = XDrawn.MinorTickStep = 100;
         if (AllowMethod.ContourLines || AllowMethod.ContourColors)

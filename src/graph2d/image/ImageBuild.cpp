@@ -46,7 +46,9 @@ void ImageBuild::PrepareHotSpots()
 {
     CHotSpotArray &titles = chart.HotSpotLists[TitlesAndNumbers];
     if (IsFull()) {
-        titles.RemoveAll();
+        // Labels that this image has no room for would otherwise keep the places of another one.
+        for (const HotSpotList list : {TitlesAndNumbers, PointLabelSpots, SubsetLabelSpots})
+            chart.HotSpotLists[list].RemoveAll();
     } else if (!gridInFront) {
         const std::vector<HotSpot> before(titles.begin(), titles.end());
         titles.RemoveAll();

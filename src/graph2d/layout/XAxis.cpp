@@ -82,7 +82,7 @@ std::string StationForm(std::string text)
 
 bool HasNumbers(const BaseGrph &chart, const XSide &side, AxisPass pass)
 {
-    return pass != AxisPass::BehindData && !side.TicksOnly && !chart.PointIndexX &&
+    return pass != AxisPass::BehindData && !side.TicksOnly && chart.ObjectType != QCGRAPH &&
            HasNumberStrip(side.Display);
 }
 

@@ -24,7 +24,7 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
     enum { Upper = 1, Lower = 2, Both = 3 };
     const bool upper = UpperZone.Shown && (LimitZoneMode == Upper || LimitZoneMode == Both);
     const bool lower = LowerZone.Shown && (LimitZoneMode == Lower || LimitZoneMode == Both);
-    if (!upper && !lower)
+    if ((!upper && !lower) || !LeftDrawn[0].Used)
         return;
 
     StateGuard guard(dc);

@@ -151,9 +151,10 @@ private:
         const bool shared = !stacked && !alone;
         if (chart.BarWidthInPixels && IsForScreen(chart)) // however far apart the points are
             return shared ? Joint::Touch : Joint::None;
-        if (chart.BarWidth >= fullWidth || shared || slot.Half < 2)
+        const double gap = chart.XDrawn.UnitsPerValue - 2 * slot.Half;
+        if (chart.BarWidth >= fullWidth || shared || gap < 1.5)
             return Joint::Touch;
-        return slot.Half < 3 ? Joint::OnePixel : Joint::None;
+        return gap < 2.25 ? Joint::OnePixel : Joint::None;
     }
 
     BarLook::Form FindForm() const
