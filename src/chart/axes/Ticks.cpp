@@ -49,7 +49,7 @@ enum class Numbers { Decades, EvenMultipliers, AllMultipliers, Refined };
 struct Multipliers {
     Numbers Numbered = Numbers::Decades;
     int Decimals = 0;
-    long long First = 2; // in every decade after the first
+    long long First = 2; // where the decade is not the first one of the axis
     long long Last = 10;
     long long Step = 1;
 };
@@ -87,6 +87,22 @@ Multipliers ChooseMultipliers(double low, double high)
     return chosen;
 }
 
+// The same after the first decade. There a multiplier is worth ten times as much: steps of one or two would
+// leave hardly a number on the rest of a short axis, so that they keep their size.
+Multipliers ForLaterDecades(Multipliers chosen)
+{
+    if (chosen.Numbered != Numbers::Refined)
+        return chosen;
+    if (chosen.Step > 2) {
+        chosen.Step = 1;
+        return chosen;
+    }
+    ++chosen.Decimals;
+    chosen.First *= 10;
+    chosen.Last = 10 * chosen.First - chosen.Step;
+    return chosen;
+}
+
 } // namespace
 
 std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, int markLimit)
@@ -98,9 +114,8 @@ std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, i
     const bool limited = numbered.Min != 0 || numbered.Max != 0;
     const double from = limited ? Snapped(numbered.Min) : low, to = limited ? Snapped(numbered.Max) : high;
 
-    const Multipliers rule = ChooseMultipliers(from, to);
-    const bool refined = rule.Numbered == Numbers::Refined;
-    const double one = std::pow(10.0, rule.Decimals);
+    const Multipliers firstRule = ChooseMultipliers(from, to), laterRule = ForLaterDecades(firstRule);
+    const Numbers numbers = firstRule.Numbered;
     const int firstDecade = int(std::max(std::floor(low), -largestDecade));
     const int endDecade = int(std::min(std::ceil(high), largestDecade));
     // Ends of hosts are rounded: a tick this near beyond one stands on it.
@@ -118,25 +133,34 @@ std::vector<DecadeTick> DecadeTicks(const Range &drawn, const Range &numbered, i
                          .Multiplier = multiplier,
                          .Decade = decade,
                          .Decimals = decimals,
-                         .Minor = !wholeDecade || rule.Numbered >= Numbers::AllMultipliers,
+                         .Minor = !wholeDecade || numbers >= Numbers::AllMultipliers,
                          .Marked = wholeDecade || endDecade - firstDecade < markLimit,
                          .Numbered = hasNumber || wholeDecade});
         return true;
     };
+    // From 1 to 2 a short axis would have its widest gap.
+    const auto addBetweenOneAndTwo = [&](int decade) {
+        const bool endsThere = high < decade + std::log10(2);
+        for (int tenths = endsThere ? 11 : 15; tenths < 20; tenths += endsThere ? 1 : 5) {
+            if (!add(tenths / 10.0, 1, decade, true))
+                return false;
+        }
+        return true;
+    };
     for (int decade = firstDecade; decade < endDecade; ++decade) {
         const bool first = decade == firstDecade;
-        const long long step = refined && !first ? 1 : rule.Step;
+        const Multipliers &rule = first ? firstRule : laterRule;
+        const double one = std::pow(10.0, rule.Decimals);
         long long start = first ? 1 : rule.First;
-        if (refined && first) {
+        if (first && numbers == Numbers::Refined) {
             start = (long long)(std::pow(10.0, low - decade) * one);
-            start -= start % step;
+            start -= start % rule.Step;
         }
-        for (long long m = start; m <= rule.Last; m += step) {
-            // From 1 to 2 a short axis would have its widest gap.
-            if (m == 2 && rule.Numbered == Numbers::AllMultipliers && !add(1.5, 1, decade, true))
+        for (long long m = start; m <= rule.Last; m += rule.Step) {
+            if (m == 2 && numbers == Numbers::AllMultipliers && !addBetweenOneAndTwo(decade))
                 return ticks;
-            const bool hasNumber = rule.Numbered >= Numbers::AllMultipliers ||
-                                   (rule.Numbered == Numbers::EvenMultipliers && m % 2 == 0);
+            const bool hasNumber =
+                numbers >= Numbers::AllMultipliers || (numbers == Numbers::EvenMultipliers && m % 2 == 0);
             if (!add(double(m) / one, rule.Decimals, decade, hasNumber))
                 return ticks;
         }
