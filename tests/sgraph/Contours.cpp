@@ -166,6 +166,28 @@ TEST(Contours, GridsMayBeginAtZero)
     }
 }
 
+// The high end of a fixed scale belongs to its last band; what lies above has the next colour, what lies
+// below has none.
+TEST(Contours, HeightsBeyondTheScaleAreToldApart)
+{
+    const float heights[] = {5, 20, 60, 70, 95};
+    const COLORREF colors[] = {Back, ColorOfBand(0), ColorOfBand(2), ColorOfBand(2), ColorOfBand(3)};
+    for (size_t i = 0; i < std::size(heights); ++i) {
+        const ContourChart chart(MakeGrid(3, 3,
+                                          [&](int row, int column) {
+                                              return Node{column + 1., row + 1., heights[i]};
+                                          }),
+                                 PlotMethod::ContourColors);
+        chart.Set({{QCP_nZRANGEMODE, 3}});
+        chart.SetNumber(QCP_dCONTOURMIN, 10);
+        chart.SetNumber(QCP_dCONTOURMAX, 70);
+        chart.SetNumber(QCP_dCONTOURSTEP, 20);
+        ASSERT_TRUE(chart.Build());
+        const POINT place = chart.Place(1.5, 1.5);
+        EXPECT_EQ(ColorAt(chart.Picture(), place.x, place.y), colors[i]) << heights[i];
+    }
+}
+
 // Where rows turn back, one area lies over the other and may not cut a hole into it.
 TEST(Contours, FoldedGridsHaveNoHoles)
 {

@@ -201,18 +201,22 @@ void ContourPlot::MeasureCells()
     }
 }
 
-// Each level covers what lies above it, so that every area ends in the colour of its band.
+// Each level covers what lies above it, so that every area ends in the colour of its band. Where a level is
+// the high end of the scale, what lies beyond has a colour of its own, the next one.
 void ContourPlot::FillBands()
 {
+    constexpr double infinity = std::numeric_limits<double>::infinity();
     const NCDWordArray &colors = chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
+    const auto lowEnd = [this](int band) {
+        return band < levels.Bands ? levels.At(band) : std::nextafter(levels.High, infinity);
+    };
     dc.SetPolyFillMode(WINDING);
-    for (int band = 0; band < levels.Bands; ++band) {
+    for (int band = 0; band < levels.Count; ++band) {
         chart.SelectCachedPen(dc, Pen::Solid, 1, colors[band]);
         chart.SelectCachedBrush(dc, colors[band]);
-        const bool last = band + 1 == levels.Bands;
-        const double next = last ? std::numeric_limits<double>::infinity() : levels.At(band + 1);
+        const double next = band + 1 < levels.Count ? lowEnd(band + 1) : infinity;
         for (int row = 0; row + 1 < rows && !chart.DrawingAbortRequest; ++row)
-            FillRow(row, levels.At(band), next);
+            FillRow(row, lowEnd(band), next);
     }
 }
 
