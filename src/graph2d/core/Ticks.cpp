@@ -239,7 +239,9 @@ int BaseGrph::NumberExponent(int axis, AxisSide side) const
 void BaseGrph::ComputeAxisTicks(int index, TickAxisType type)
 {
     const TickScale scale = FindScale(*this, index, type);
-    const TickSteps steps = StepSearch(*this, scale, type).Run();
+    TickSteps steps = StepSearch(*this, scale, type).Run();
+    if (PointIndexX && (type == TickAxisType::BottomX || type == TickAxisType::TopX))
+        steps.Major = steps.Minor = std::ceil(steps.Major / 100) * 100; // there is nothing between two points
     scale.Drawn.MajorTickStep = steps.Major;
     scale.Drawn.MinorTickStep = steps.Minor;
 
@@ -291,12 +293,6 @@ void BaseGrph::ComputeAllAxisTicks()
         compute(0, TickAxisType::BottomX, XDrawn, XAxis);
         if (TopXDrawn.Used)
             compute(0, TickAxisType::TopX, TopXDrawn, TopXAxis);
-        for (DrawnScale *points : {&XDrawn, &TopXDrawn}) {
-            if (PointIndexX) { // there is nothing between two of them
-                points->MajorTickStep = points->MinorTickStep = std::ceil(points->MajorTickStep / 100) * 100;
-                points->LabelDecimals = 0;
-            }
-        }
         if (DateTimeMode)
             XDrawn.MajorTickStep = XDrawn.MinorTickStep = 100;
         if (AllowMethod.ContourLines || AllowMethod.ContourColors)
