@@ -221,19 +221,21 @@ void ImageBuild::DrawOverData()
 
 void ImageBuild::DrawInFront()
 {
+    if (IsFull() && gridInFront) {
+        if (separated) { // grid lines end at the gaps
+            DrawXAxes(AxisPass::BehindData);
+            chart.DrawAxisSeparators(*front);
+        }
+        DrawAxisTables({BesideBand});
+        DrawFrames(FramePass::GraphBorder, *front); // with the shadow, on which ticks and numbers stand
+        DrawXAxes(separated ? AxisPass::InFrontOfData : AxisPass::Whole);
+        DrawYAxes(AxisPass::Whole);
+    }
+    if (DeviceContext *const dc = gridInFront ? front : data)
+        DrawFrames(FramePass::BorderWithoutShadow, *dc);
     if (IsFull()) {
         chart.FitAxisTitleFont();
         chart.DrawAxisTitles(*front, AxisTitles::All);
-        if (gridInFront) {
-            if (separated) { // grid lines end at the gaps
-                DrawXAxes(AxisPass::BehindData);
-                chart.DrawAxisSeparators(*front);
-            }
-            DrawAxisTables({BesideBand});
-            DrawFrames(FramePass::GraphBorder, *front); // with the shadow, on which ticks and numbers stand
-            DrawXAxes(separated ? AxisPass::InFrontOfData : AxisPass::Whole);
-            DrawYAxes(AxisPass::Whole);
-        }
     }
     DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
     if (labels && chart.PointIndexX && chart.PointLabelTextSize.Height && !chart.HorizontalBarMode &&
@@ -242,8 +244,6 @@ void ImageBuild::DrawInFront()
     DrawAxisTables({InBand, BesideBand, AtBandEdge}, true);
     if (action != ImageAction::LabelsAndData)
         DrawLegend();
-    if (DeviceContext *const dc = gridInFront ? front : data)
-        DrawFrames(FramePass::BorderWithoutShadow, *dc);
 }
 
 void ImageBuild::DrawLegend()
@@ -282,12 +282,6 @@ void ImageBuild::DrawDataTable()
     drawTables(true);
 
     const bool hasRows = chart.GridNumberTextSize.Height != 0;
-    if (IsFull() && hasRows) {
-        if (chart.LongXAxisTitle && Display() == TableOnly)
-            chart.DrawAxisTitles(*front, AxisTitles::XOnly);
-        else if (!chart.LongXAxisTitle)
-            chart.DrawTableAxisTitle(*front);
-    }
     DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
     if (Display() == TableOnly && labels && chart.PointIndexX && chart.PointLabelTextSize.Height &&
         !chart.DateTimeMode)
@@ -296,5 +290,11 @@ void ImageBuild::DrawDataTable()
         chart.DrawDataTable(*data, action != ImageAction::LabelsAndData);
     chart.DrawFramedArea(*data,
                          {.Pass = FramePass::TableBorder, .Rect = area, .OutlineTransparent = !painted});
+    if (IsFull() && hasRows) {
+        if (chart.LongXAxisTitle && Display() == TableOnly)
+            chart.DrawAxisTitles(*front, AxisTitles::XOnly);
+        else if (!chart.LongXAxisTitle)
+            chart.DrawTableAxisTitle(*front);
+    }
     drawTables(false);
 }
