@@ -81,6 +81,89 @@ TEST(DataTable, Rows)
     }
 }
 
+// The columns take what the graph has left of the image.
+TEST(DataTable, ValuesKeepApart)
+{
+    const struct {
+        const char *What;
+        PlotMethod Method;
+        int Points;
+        void (*Set)(Graph &);
+    } cases[] = {
+        {"logarithmic scale", PlotMethod::Line, 20,
+         [](Graph &c) {
+             for (int cell = 0; cell < c.YDataD.GetSize(); ++cell)
+                 c.YDataD.SetAt(cell, 1 + std::pow(c.YDataD[cell], 4));
+             c.AutoExponent = 0;
+             c.LeftAxis[0].ScaleControl = 2;
+         }},
+        {"beside a table", PlotMethod::Line, 20,
+         [](Graph &c) {
+             TableAnnotation &table = c.Tables[0];
+             table.Shown = table.Rows = table.Columns = 1;
+             table.Location = 2;
+             table.CellTexts.Add("Measured by the office for statistics");
+         }},
+        {"beside a legend", PlotMethod::Line, 20,
+         [](Graph &c) {
+             c.LegendStyle = 5;
+             c.SubsetLabels.SetAt(0, "The western and the southern region");
+         }},
+        {"a square graph", PlotMethod::Line, 20, [](Graph &c) { c.GraphAspectRatio = 1; }},
+        {"two areas", PlotMethod::Area, 2, [](Graph &) {}},
+        {"fixed ends below the data", PlotMethod::Line, 24,
+         [](Graph &c) {
+             for (int cell = 0; cell < c.YDataD.GetSize(); ++cell)
+                 c.YDataD.SetAt(cell, 1e6 * c.YDataD[cell]);
+             c.AutoExponent = 0;
+             c.LeftAxis[0].RangeMode = 3;
+             c.LeftAxis[0].ManualMax = 9;
+         }},
+    };
+    for (const auto &c : cases) {
+        for (const Extent size : {Extent{400, 300}, Extent{900, 400}}) {
+            SCOPED_TRACE(testing::Message() << c.What << ' ' << size.Width);
+            SpecialChart chart(4, c.Points, Wave);
+            chart.DefaultPlotSet.AxisMethod[0] = int(c.Method);
+            chart.DefaultStyleSet.GraphTableDisplay = 2;
+            chart.DataTableHotSpots = 1;
+            c.Set(chart);
+            ExpectTextsApart(chart.Draw(size), size);
+            EXPECT_GT(chart.GraphRect.right - chart.GraphRect.left, size.Width / 5);
+            EXPECT_GE(chart.HotSpotLists[DataSpots].GetSize(), 8);
+        }
+    }
+}
+
+TEST(DataTable, ColumnsStandUnderTheirDates)
+{
+    for (int interval : {-1, -3, 60}) {
+        for (PlotMethod method : {PlotMethod::Line, PlotMethod::Area}) {
+            SCOPED_TRACE(testing::Message() << interval << ' ' << int(method));
+            SpecialChart chart(2, 60, Wave);
+            chart.DefaultPlotSet.AxisMethod[0] = int(method);
+            chart.DefaultStyleSet.GraphTableDisplay = chart.DateTimeMode = 2;
+            chart.DateInterval = interval;
+            chart.DatePointsPerDay = 24;
+            chart.DateStart = 36964;
+            std::vector<int> dates, values;
+            for (const auto &[text, area] : chart.Draw({700, 400})) {
+                const int middle = (area.left + area.right) / 2;
+                if (middle < chart.DataTableRect.left || area.top < chart.GraphRect.bottom)
+                    continue;
+                if (area.bottom < chart.DataTableRect.top)
+                    dates.push_back(middle);
+                else if (values.size() < dates.size())
+                    values.push_back(middle);
+            }
+            ASSERT_GT(dates.size(), 2u);
+            ASSERT_EQ(values.size(), dates.size());
+            for (size_t i = 0; i < dates.size(); ++i)
+                EXPECT_NEAR(values[i], dates[i], 1);
+        }
+    }
+}
+
 // Partial builds leave the names of the rows where they were, and none is listed twice.
 TEST(DataTable, HotSpotsStay)
 {
@@ -142,6 +225,8 @@ TEST(SpecialGraphs, TextsKeepApartAndInside)
         {"days", PlotMethod::Line, 20, 0, -1},
         {"months", PlotMethod::Line, 70, 0, -3},
         {"hours", PlotMethod::Line, 65, 0, 30},
+        {"table of months", PlotMethod::Line, 12, 2, -3},
+        {"table of many days", PlotMethod::Area, 90, 2, -1},
     };
     const Extent sizes[] = {{260, 200}, {400, 300}, {300, 700}, {1200, 500}, {5000, 5000}};
     for (const auto &c : charts) {

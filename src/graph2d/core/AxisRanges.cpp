@@ -41,6 +41,11 @@ public:
     bool Run();
 
 private:
+    struct AxisData {
+        Range Left = NoValues, Right = NoValues;
+        bool RightSubsets = false;
+    };
+
     void PrepareSettings();
     void ReadData();
     struct Sums {
@@ -60,7 +65,7 @@ private:
     double TakeOutExponent(WorkingScale &working, ScaledData data, int axis = 0);
     void MeasureXSpacing();
     void PlaceLimitZones(AxisScale &scale);
-    void NoteWidestNumbers(const WorkingScale &left, const WorkingScale &right);
+    void NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
     void AddMarginTo(const WorkingScale &working) const;
     void AddXMargin(const WorkingScale &bottom) const;
@@ -72,10 +77,7 @@ private:
     Range BottomX = NoValues, TopX = NoValues, Z = NoValues;
     bool TopXSubsets = false;
     bool XFound = true; // both X axes have data
-    struct AxisData {
-        Range Left = NoValues, Right = NoValues;
-        bool RightSubsets = false;
-    } Data[6];
+    AxisData Data[6];
     bool Stacking = false;
     bool StackOnRight = false;
 };
@@ -392,7 +394,7 @@ bool RangeFinder::FindYRanges(int axis)
     StoreRange(right, IsLogarithmic(right));
     leftScale.SavedMin = leftScale.RangeMin;
     leftScale.SavedMax = leftScale.RangeMax;
-    NoteWidestNumbers(left, right);
+    NoteWidestNumbers(data, left, right);
 
     if (last)
         PlaceLimitZones(leftScale);
@@ -487,12 +489,22 @@ void RangeFinder::PlaceLimitZones(AxisScale &scale)
         scale.RangeMax = std::max(scale.RangeMax, upper.Limit + room);
 }
 
-// The data table of a Graph makes its columns as wide as the widest end of all scales.
-void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale &right)
+// The data table of a Graph makes its columns as wide as the widest end of all scales. Fixed ends may lie
+// within the data, which the table lists, too.
+void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right)
 {
     constexpr size_t longestNumber = 35;
     if (Chart.ObjectType != QCGRAPH)
         return;
+    const auto endsOf = [](const WorkingScale &working, const Range &values) {
+        const AxisScale &scale = working.Scale;
+        Range ends = {DataValue(scale, scale.RangeMin), DataValue(scale, scale.RangeMax)};
+        if (scale.RangeMode != 0 && !IsEmpty(values)) {
+            Include(ends, values.Min);
+            Include(ends, values.Max);
+        }
+        return ends;
+    };
     const auto note = [this](const WorkingScale &working, double end) {
         const int exponent = Chart.ScaleDataInPlace ? 0 : working.Scale.Exponent;
         const double value = TimesPowerOfTen(end, -exponent);
@@ -502,10 +514,11 @@ void RangeFinder::NoteWidestNumbers(const WorkingScale &left, const WorkingScale
             Chart.WidestValue = value;
         }
     };
-    note(left, left.Scale.RangeMax);
-    note(right, right.Scale.RangeMax);
-    note(left, left.Scale.RangeMin);
-    note(right, right.Scale.RangeMin);
+    const Range leftEnds = endsOf(left, data.Left), rightEnds = endsOf(right, data.Right);
+    note(left, leftEnds.Max);
+    note(right, rightEnds.Max);
+    note(left, leftEnds.Min);
+    note(right, rightEnds.Min);
 }
 
 double RangeFinder::Margin(double width) const

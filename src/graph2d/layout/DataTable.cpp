@@ -3,7 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -58,6 +58,44 @@ std::string LongestValue(const BaseGrph &chart)
     return chart.StackedPercentSide && (onlyPercent || percent.size() > value.size()) ? percent : value;
 }
 
+// What the widest value takes, with a gap to the next one.
+int ColumnWidth(const BaseGrph &chart, CharSize size)
+{
+    const FontSetting font = {chart.WorkingStyle.TableDataFace, chart.TableDataBold, chart.TableDataItalic,
+                              chart.TableDataUnderline};
+    constexpr int gap = 1;
+    const int extra =
+        gap + TemplateCharacters(chart) + (HasExponents(chart) ? 1 : 0) + (chart.StackedPercentSide ? 2 : 0);
+    return chart.MeasureTextWidth({size, font, LongestValue(chart), extra});
+}
+
+// Smaller texts are legible nowhere, so that the table rather loses some of its columns.
+CharSize LeastTextSize(const BaseGrph &chart)
+{
+    constexpr int windowImage = 2500;
+    const bool hasLeast = chart.MinimumFontStep && chart.FixedFontFlag &&
+                          (chart.HasWindow() || chart.LogicalExtent.Width < windowImage);
+    return hasLeast ? chart.TextSizeAt(chart.MinimumFontStep) : CharSize{};
+}
+
+void Shrink(CharSize &size)
+{
+    size.Height = std::min(Scaled(size.Height, 0.95f), size.Height - 1);
+    size.Width = std::max(Scaled(size.Height, WidthPerHeight), 1);
+}
+
+// Shrinks texts until the columns fit, at most to the least legible size.
+template <typename Fits> void ShrinkUntil(Fits fits, CharSize &size, CharSize least)
+{
+    while (size.Height > 0 && !fits()) {
+        Shrink(size);
+        if (size.Height < least.Height || size.Width < least.Width) {
+            size = least;
+            return;
+        }
+    }
+}
+
 } // namespace
 
 void BaseGrph::FitDataTableFont(int usedHeight)
@@ -65,53 +103,18 @@ void BaseGrph::FitDataTableFont(int usedHeight)
     CharSize &size = GridNumberTextSize;
     size = {Scaled(TextSize.Height, DataTableSizeFactor), Scaled(TextSize.Width, DataTableSizeFactor)};
 
-    // Smaller texts are legible nowhere, so that the table rather loses its last columns.
-    constexpr int windowImage = 2500;
-    const bool hasLeast =
-        MinimumFontStep && FixedFontFlag && (HasWindow() || LogicalExtent.Width < windowImage);
-    const CharSize least = hasLeast ? TextSizeAt(MinimumFontStep) : CharSize{};
-
     const std::string rowLabel = SubsetLabels.GetLabel(MeasureSubsetLabels(size, LabelledSubsets::All).Index);
-    const std::string value = LongestValue(*this);
-    const FontSetting valueFont = {WorkingStyle.TableDataFace, TableDataBold, TableDataItalic,
-                                   TableDataUnderline};
-    constexpr int gap = 1;
-    const int extra =
-        gap + TemplateCharacters(*this) + (HasExponents(*this) ? 1 : 0) + (StackedPercentSide ? 2 : 0);
     const int columns = HistogramMode          ? HistogramBins
                         : PointLabelCount != 0 ? PointLabelCount
                                                : VisiblePointList->GetSize();
     const int room = LogicalExtent.Width - ShadowDepth.Width - Scaled(LogicalExtent.Width, 0.01f);
     const auto fitsAcross = [&] {
-        const int64_t column = MeasureTextWidth({size, valueFont, value, extra});
-        // The names of the rows may reach under a legend at the left.
         const int names = MeasureTextWidth({size, WorkingStyle.LabelFont, rowLabel});
-        const int beside = LegendLocation == LegendAtLeft    ? std::max(names, LegendWidth)
-                           : LegendLocation == LegendAtRight ? names + LegendWidth
-                                                             : names;
-        // The columns are as wide as the graph, which may have a fixed shape.
-        const int below = usedHeight + (DataTableRowCount + 1) * size.Height;
-        const double shaped =
-            GraphAspectRatio > 0 ? (LogicalExtent.Height - below) / double(GraphAspectRatio) : room;
-        return std::min<double>(room - beside, shaped) >= double((columns + 1) * column);
+        return room - names >= int64_t(columns + 1) * ColumnWidth(*this, size);
     };
-    const auto fitsDown = [&] {
-        return LogicalExtent.Height - usedHeight >= (DataTableRowCount + 1) * size.Height;
-    };
-    const auto shrink = [&size] {
-        size.Height = std::min(Scaled(size.Height, 0.95f), size.Height - 1);
-        size.Width = std::max(Scaled(size.Height, WidthPerHeight), 1);
-    };
-
-    while (size.Height > 0 && !fitsAcross()) {
-        shrink();
-        if (size.Height < least.Height || size.Width < least.Width) {
-            size = least;
-            break;
-        }
-    }
-    while (size.Height > 0 && !fitsDown())
-        shrink();
+    ShrinkUntil(fitsAcross, size, LeastTextSize(*this));
+    while (size.Height > 0 && LogicalExtent.Height - usedHeight < (DataTableRowCount + 1) * size.Height)
+        Shrink(size);
     if (size.Height <= 1)
         size = {}; // no table
 }
@@ -147,6 +150,8 @@ void LayoutPass::ReserveDataTable()
         used += (c.LegendStyle < LegendsInBands ? c.LegendBandHeight[0] : 0) + 2 * c.ShadowDepth.Height +
                 c.BottomStrips.Labels + Scaled(c.LogicalExtent.Height, 0.2f);
     c.FitDataTableFont(used);
+    if (LargestTableText && LargestTableText->Height < c.GridNumberTextSize.Height)
+        c.GridNumberTextSize = *LargestTableText;
 
     const CharSize size = c.GridNumberTextSize;
     if (!display) {
@@ -213,6 +218,35 @@ void LayoutPass::PlaceDataTable()
             break;
         }
     });
+}
+
+// What the outermost columns of the table need beside the graph.
+int LayoutPass::RoomOfOuterColumns(int graphLength) const
+{
+    const BaseGrph &c = Chart;
+    const double distance = c.XDrawn.UnitsPerValue;
+    if (HasColumnsUnderDates(c)) // also at the ends
+        return std::max(ColumnWidth(c, c.GridNumberTextSize) / 2 - TruncToInt(c.PointAxisPad * distance), 0);
+    constexpr float halfPoint = 0.5f;
+    if (c.PointAxisPad >= halfPoint)
+        return 0;
+    // Of two points the graph keeps the middle.
+    return std::min(TruncToInt(c.XDrawn.MajorTickStep / 200 * distance), graphLength / 4);
+}
+
+// The columns are as far apart as the labelled points, whatever stands beside the graph.
+bool LayoutPass::FitTableColumns()
+{
+    const BaseGrph &c = Chart;
+    CharSize size = c.GridNumberTextSize;
+    if (!c.WorkingStyle.GraphTableDisplay)
+        return true;
+    const double distance = c.XDrawn.MajorTickStep / 100 * c.XDrawn.UnitsPerValue;
+    ShrinkUntil([&] { return ColumnWidth(c, size) <= distance; }, size, LeastTextSize(c));
+    if (size.Height >= c.GridNumberTextSize.Height)
+        return true;
+    LargestTableText = size;
+    return false;
 }
 
 // Tables whose columns stand over or under the points have the names of their rows beside the graph.

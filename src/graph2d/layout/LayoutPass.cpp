@@ -233,7 +233,7 @@ bool LayoutPass::Settle()
         return false;
     ScaleAxes();
     Chart.ComputeAllAxisTicks();
-    return !GrowStrips() && SpacePointLabels();
+    return !GrowStrips() && SpacePointLabels() && FitTableColumns();
 }
 
 // Labels that have once become smaller, been divided into two rows, or turned, stay so: the graph would

@@ -4,6 +4,8 @@
 #include "graph2d/Graph2DRecord.h"
 #include "graph2d/core/Methods.h"
 
+#include <optional>
+
 class BaseGrph;
 
 enum class LayoutResult {
@@ -45,7 +47,9 @@ private:
     // the table below it (graph2d/layout/DataTable.cpp)
     void CountTableRows();
     void ReserveDataTable();
+    int RoomOfOuterColumns(int graphLength) const;
     void PlaceDataTable();
+    bool FitTableColumns();
     int RowLabelWidth() const;
 
     // and whether all that still is right once the axes have their scales
@@ -69,7 +73,8 @@ private:
     RECT SampleRoom = {}; // for the host's annotations beside the graph
 
     int Round = 0;
-    Extent LegendGraphSize = {}; // the graph for which the legend was laid out
-    int SubsetLabelWidth = 0;    // beside the rows of the data table
-    RECT TableEdges = {};        // left and right of the data table
+    Extent LegendGraphSize = {};                   // the graph for which the legend was laid out
+    int SubsetLabelWidth = 0;                      // beside the rows of the data table
+    std::optional<CharSize> LargestTableText = {}; // that the columns of the data table leave room for
+    RECT TableEdges = {};                          // left and right of the data table
 };

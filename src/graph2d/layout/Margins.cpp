@@ -111,7 +111,6 @@ void LayoutPass::KeepAspectRatio()
     graph = {graph.left + trimX, graph.top + trimY, graph.right - trimX, graph.bottom - trimY};
 }
 
-// Where points reach the ends of the axis, the columns of a table need half a step beside the graph.
 void LayoutPass::InsetPointAxis()
 {
     BaseGrph &c = Chart;
@@ -121,16 +120,14 @@ void LayoutPass::InsetPointAxis()
         return;
     const int length = c.HorizontalBarMode ? graph.bottom - graph.top : graph.right - graph.left;
     c.XDrawn.UnitsPerValue = length / c.XDrawn.Width;
-    constexpr float halfPoint = 0.5f;
-    if (c.PointAxisPad >= halfPoint)
-        return;
     if (c.WorkingStyle.GraphTableDisplay) {
-        const int inset = TruncToInt(c.XDrawn.MajorTickStep / 200 * c.XDrawn.UnitsPerValue);
+        const int inset = RoomOfOuterColumns(length);
         graph.left += inset;
         graph.right -= inset;
         return;
     }
-    if (!c.PointLabelsVertical) {
+    constexpr float halfPoint = 0.5f;
+    if (c.PointAxisPad < halfPoint && !c.PointLabelsVertical) {
         const int half = c.DateTimeMode ? 0 : c.MeasurePointLabels().Width / 2;
         if (half > 2 * c.TextSize.Width) {
             graph.left = std::max<int>(graph.left, half);

@@ -1,11 +1,29 @@
 // The data table of a Graph: a row of values for each subset, its columns under the points of the graph or
 // under their labels.
+#include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
-#include "types/graph/Graph.h"
+#include "types/graph/DateMarks.h"
 #include "types/graph/PointAxis.h"
 #include "types/graph/StackShare.h"
 
 namespace {
+
+// The points that have a column, by their places among those shown; of a histogram the classes.
+std::vector<int> FindColumns(Graph &chart)
+{
+    std::vector<int> places;
+    if (HasColumnsUnderDates(chart)) {
+        for (const ShownDate &date : DatesBelow(chart))
+            places.push_back(date.Place);
+        if (!places.empty())
+            return places;
+    }
+    const PointAxis points(chart);
+    const int columns = chart.HistogramMode ? chart.HistogramBins : points.Labels();
+    for (int column = 1; column <= columns; ++column)
+        places.push_back(chart.HistogramMode ? column : points.PlaceOf(column));
+    return places;
+}
 
 class DataTable {
 public:
@@ -13,29 +31,75 @@ public:
         : chart(target), dc(context), guard(context), hotSpots(withHotSpots), points(target),
           size(target.GridNumberTextSize), valueFont{target.WorkingStyle.TableDataFace, target.TableDataBold,
                                                      target.TableDataItalic, target.TableDataUnderline},
-          roles(RolesOfSubsets(target))
+          roles(RolesOfSubsets(target)), columns(FindColumns(target))
     {
         dc.SetBkMode(TRANSPARENT);
+        FindRows();
+        KeepColumnsApart();
     }
 
     void Draw()
     {
-        const NCUIntArray &subsets = *chart.TableSubsetsInUse;
         int y = chart.DataTableRect.top + chart.DataTableTopRows + TruncToInt(size.Height / 3.5);
+        for (const Row &row : rows) {
+            DrawRowLabel(row, y);
+            DrawValues(row, y);
+            y += size.Height;
+        }
+    }
+
+private:
+    struct Row {
+        int Subset;
+        bool Bold;
+        std::vector<std::string> Texts; // by column
+    };
+
+    void FindRows()
+    {
+        const NCUIntArray &subsets = *chart.TableSubsetsInUse;
         for (int place = 0; place < subsets.GetSize(); ++place) {
             const int subset = int(subsets[place]);
             // Limits and averages are lines of one value; a histogram counts the subsets of its left scale.
             if (subset >= int(roles.size()) || chart.FlatSubsets.Contains(uint32_t(subset)) ||
                 (chart.HistogramMode && chart.RightAxisSubsetLists[0].Contains(uint32_t(subset))))
                 continue;
-            const bool bold = IsBold(place);
-            DrawRowLabel(subset, y, bold);
-            DrawValues(place, y, bold);
-            y += size.Height;
+            Row row = {subset, IsBold(place), {}};
+            for (int column : columns)
+                row.Texts.push_back(chart.HistogramMode ? CountText(place, column)
+                                                        : ValueText(subset, PointAt(column)));
+            rows.push_back(std::move(row));
         }
     }
 
-private:
+    // Values that are wider than the layout could know leave room for every second column only, or less.
+    void KeepColumnsApart()
+    {
+        int widest = 0;
+        for (const Row &row : rows) {
+            const Font font = chart.CreateChartFont(size, FontOf(row));
+            for (const std::string &text : row.Texts)
+                widest = std::max(widest, font.TextWidth(text));
+        }
+        const auto haveRoom = [&] {
+            for (size_t i = step; i < columns.size(); i += step) {
+                if (points.Offset(columns[i]) - points.Offset(columns[i - step]) < widest)
+                    return false;
+            }
+            return true;
+        };
+        while (!haveRoom())
+            ++step;
+    }
+
+    int PointAt(int column) const { return int(chart.VisiblePointList->GetAt(column - 1)); }
+    FontSetting FontOf(const Row &row) const
+    {
+        FontSetting font = valueFont;
+        font.Bold |= row.Bold;
+        return font;
+    }
+
     // Rows that stand out: the subsets of the graph among all, or those that stay while the others scroll.
     bool IsBold(int place) const
     {
@@ -50,11 +114,11 @@ private:
         chart.DrawShadowedText(dc, x, y, text, font.Bold);
     }
 
-    void DrawRowLabel(int subset, int y, bool bold)
+    void DrawRowLabel(const Row &row, int y)
     {
         FontSetting font = chart.WorkingStyle.LabelFont;
-        font.Bold |= bold;
-        const std::string text = chart.SubsetLabels.GetLabel(subset);
+        font.Bold |= row.Bold;
+        const std::string text = chart.SubsetLabels.GetLabel(row.Subset);
         const int x = chart.DataTableRect.left - size.Width / 2;
         dc.SelectFont(chart.CreateChartFont(size, font));
         dc.SetTextAlign(TA_RIGHT | TA_TOP);
@@ -62,32 +126,25 @@ private:
         DrawText(x, y, font, text);
         if (hotSpots && chart.LegendHotSpots)
             chart.HotSpotLists[SubsetLabelSpots].Add({x - chart.MeasureTextWidth({size, font, text}), y, x,
-                                                      y + size.Height, HotSpotSubsetLabel, subset, 0});
+                                                      y + size.Height, HotSpotSubsetLabel, row.Subset, 0});
     }
 
-    void DrawValues(int place, int y, bool bold)
+    void DrawValues(const Row &row, int y)
     {
-        const int subset = int((*chart.TableSubsetsInUse)[place]);
-        FontSetting font = valueFont;
-        font.Bold |= bold;
+        const FontSetting font = FontOf(row);
         dc.SelectFont(chart.CreateChartFont(size, font));
         dc.SetTextAlign(TA_CENTER | TA_TOP);
         chart.SetTextColor(dc, chart.WorkingColors.TableAreaForeColor);
-
-        const int columns = chart.HistogramMode ? chart.HistogramBins : points.Labels();
-        for (int column = 1; column <= columns; ++column) {
-            const int shown = chart.HistogramMode ? column : points.PlaceOf(column);
-            const int point = int(chart.VisiblePointList->GetAt(shown - 1));
-            const std::string text =
-                chart.HistogramMode ? CountText(place, column) : ValueText(subset, point);
+        for (size_t i = 0; i < columns.size(); i += step) {
+            const std::string &text = row.Texts[i];
             if (text.empty())
                 continue;
-            const int x = TruncToInt(chart.GraphRect.left + points.Offset(shown));
+            const int x = TruncToInt(chart.GraphRect.left + points.Offset(columns[i]));
             DrawText(x, y, font, text);
             if (chart.DataTableHotSpots && !chart.HistogramMode) {
                 const int half = chart.MeasureTextWidth({size, font, text}) / 2;
-                chart.HotSpotLists[DataSpots].Add(
-                    {x - half, y, x + half, y + size.Height, HotSpotDataTableCell, subset, point});
+                chart.HotSpotLists[DataSpots].Add({x - half, y, x + half, y + size.Height,
+                                                   HotSpotDataTableCell, row.Subset, PointAt(columns[i])});
             }
         }
     }
@@ -134,6 +191,9 @@ private:
     const CharSize size;
     const FontSetting valueFont;
     const std::vector<SubsetRole> roles;
+    const std::vector<int> columns;
+    std::vector<Row> rows;
+    size_t step = 1; // from a column that is drawn to the next
 };
 
 } // namespace
@@ -154,7 +214,13 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
         return;
     const std::string &title = HistogramMode ? LeftAxis[0].Title : XAxis.Title;
     const FontSetting &font = WorkingStyle.LabelFont;
-    const int room = DataTableRect.left - Scaled(LogicalExtent.Width, 0.01f);
+    int right = DataTableRect.left;
+    if (DateTimeMode && WorkingStyle.GraphTableDisplay == GraphAndTable) {
+        const std::vector<ShownDate> dates = DatesBelow(*this); // the first one may reach beyond the table
+        if (!dates.empty())
+            right = std::min(right, dates[0].Left - TextSize.Width / 2);
+    }
+    const int room = right - Scaled(LogicalExtent.Width, 0.01f);
     constexpr int margin = 2; // characters
     CharSize size = PointLabelTextSize;
     while (size.Height > 0 && size.Width > 0 && MeasureTextWidth({size, font, title, margin}) > room)
@@ -163,8 +229,7 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
         return;
 
     const StateGuard guard(dc);
-    const int x = DataTableRect.left,
-              y = DataTableRect.top - size.Height - 1 - (TextSize.Height - size.Height) / 2;
+    const int x = right, y = DataTableRect.top - size.Height - 1 - (TextSize.Height - size.Height) / 2;
     dc.SelectFont(CreateChartFont(size, font));
     dc.SetTextAlign(TA_RIGHT | TA_TOP);
     dc.SetBkMode(TRANSPARENT);

@@ -19,6 +19,20 @@ TextDirection DirectionOf(const Graph &chart)
     return !chart.PointLabelsVertical ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
 }
 
+int XOf(const Graph &chart, const DateMark &mark)
+{
+    return TruncToInt(chart.GraphRect.left + (mark.Place - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue);
+}
+
+// Room that a text takes along the axis.
+int WidthOf(const Graph &chart, const std::string &text)
+{
+    const CharSize size = chart.AxisNumberSize();
+    return DirectionOf(chart) == LevelText
+               ? chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text})
+               : size.Height;
+}
+
 // A label in one of the rows. Without a text it is not shown.
 struct DateLabel {
     const DateMark &Mark;
@@ -26,6 +40,37 @@ struct DateLabel {
     int X; // of its mark
     int Width;
 };
+
+// The labels below the axis, before some are left out.
+std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
+{
+    std::vector<DateLabel> labels;
+    for (const DateMark &mark : dates.Marks) {
+        const std::string text = mark.HasText
+                                     ? chart.DateAxisText(mark.Unit, mark.Point.Date,
+                                                          chart.DateLabelFlag != TwoRows, mark.Point.Serial)
+                                     : "";
+        labels.push_back({mark, text, XOf(chart, mark), WidthOf(chart, text)});
+    }
+    return labels;
+}
+
+// Of two labels that would touch, the one of the coarser unit stays, else the first.
+void LeaveOutCrowded(std::vector<DateLabel> &labels)
+{
+    DateLabel *last = nullptr;
+    for (DateLabel &label : labels) {
+        if (label.Text.empty())
+            continue;
+        if (last && label.X - label.Width / 2 <= last->X + last->Width / 2) {
+            const bool coarser = label.Mark.Unit < last->Mark.Unit || (label.Mark.Upper && !last->Mark.Upper);
+            (coarser ? last : &label)->Text.clear();
+            if (!coarser)
+                continue;
+        }
+        last = &label;
+    }
+}
 
 class DateAxis {
 public:
@@ -56,18 +101,6 @@ public:
     }
 
 private:
-    int XOf(const DateMark &mark) const
-    {
-        return TruncToInt(chart.GraphRect.left +
-                          (mark.Place - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue);
-    }
-    // Room that a text takes along the axis.
-    int WidthOf(const std::string &text) const
-    {
-        return direction == LevelText ? chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text})
-                                      : size.Height;
-    }
-
     void DrawMark(const DateMark &mark);
     void DrawLowerRow();
     void DrawUpperRow();
@@ -99,34 +132,12 @@ void DateAxis::DrawMark(const DateMark &mark)
         top = line - half;
     const bool cut = pass == AxisPass::BehindData || WithoutNumbers(chart.XAxis.Display);
     dc.SelectPen(chart.MakeAxisPens().Grid);
-    chart.DrawGapLine(dc, XOf(mark), top, cut ? line : line + half);
-}
-
-// Of two labels that would touch, the one of the coarser unit stays, else the first.
-void LeaveOutCrowded(std::vector<DateLabel> &labels)
-{
-    DateLabel *last = nullptr;
-    for (DateLabel &label : labels) {
-        if (label.Text.empty())
-            continue;
-        if (last && label.X - label.Width / 2 <= last->X + last->Width / 2) {
-            const bool coarser = label.Mark.Unit < last->Mark.Unit || (label.Mark.Upper && !last->Mark.Upper);
-            (coarser ? last : &label)->Text.clear();
-            if (!coarser)
-                continue;
-        }
-        last = &label;
-    }
+    chart.DrawGapLine(dc, XOf(chart, mark), top, cut ? line : line + half);
 }
 
 void DateAxis::DrawLowerRow()
 {
-    std::vector<DateLabel> labels;
-    for (const DateMark &mark : dates.Marks) {
-        const std::string text =
-            mark.HasText ? chart.DateAxisText(mark.Unit, mark.Point.Date, !twoRows, mark.Point.Serial) : "";
-        labels.push_back({mark, text, XOf(mark), WidthOf(text)});
-    }
+    std::vector<DateLabel> labels = LowerRow(chart, dates);
     if (labels.empty())
         return;
     if (chart.XAxis.Display == 0 && chart.DateLabelFlag == WithStartDate &&
@@ -147,7 +158,7 @@ void DateAxis::DrawUpperRow()
         if (!mark.Upper)
             continue;
         const std::string text = chart.FormatDateTimeLabel(*mark.Upper, mark.Point.Date, true);
-        labels.push_back({mark, text, XOf(mark), WidthOf(text)});
+        labels.push_back({mark, text, XOf(chart, mark), WidthOf(chart, text)});
     }
     const RECT &graph = chart.GraphRect;
     const int margin = chart.TextSize.Width / 4, left = graph.left + margin, right = graph.right - margin;
@@ -165,7 +176,7 @@ void DateAxis::DrawUpperRow()
             continue;
         if (needsContext || label.Mark.NewMonth) {
             const std::string text = WithContext(label.Text, &label.Mark);
-            const int width = WidthOf(text);
+            const int width = WidthOf(chart, text);
             const int end = std::max(label.X - width / 2, left) + width;
             const bool fits = i + 1 == labels.size() || end < labels[i + 1].X - labels[i + 1].Width / 2;
             if (fits) {
@@ -241,6 +252,22 @@ void Graph::DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass)
     const LabelClock clock(Locale);
     if (const std::optional<DateMarks> dates = FindDateMarks(*this))
         DateAxis(*this, dc, pass, *dates).Draw();
+}
+
+std::vector<ShownDate> DatesBelow(Graph &chart)
+{
+    const LabelClock clock(chart.Locale);
+    const std::optional<DateMarks> dates = FindDateMarks(chart);
+    if (!dates)
+        return {};
+    std::vector<DateLabel> labels = LowerRow(chart, *dates);
+    LeaveOutCrowded(labels);
+    std::vector<ShownDate> shown;
+    for (const DateLabel &label : labels) {
+        if (!label.Text.empty())
+            shown.push_back({label.Mark.Place, label.X - label.Width / 2});
+    }
+    return shown;
 }
 
 int Graph::MeasureDateTimeXAxis()

@@ -34,3 +34,10 @@ struct DateMarks {
 
 // Marks as fine as the room for their labels allows; nothing without dates in view.
 std::optional<DateMarks> FindDateMarks(const Graph &chart);
+
+// A date that has its text below the axis.
+struct ShownDate {
+    int Place; // of its point, from 1
+    int Left;  // edge of the text
+};
+std::vector<ShownDate> DatesBelow(Graph &chart);
