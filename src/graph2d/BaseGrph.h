@@ -189,6 +189,7 @@ public:
     // Free cursors follow, and the values under the mouse are written.
     void OnMouseMove(int keys, POINT client) override;
     void OnMouseLeave() override;
+    void OnPaint() override;
 
     // Pixels and values (graph2d/core/PixelValues.cpp)
 

@@ -242,6 +242,18 @@ TEST(AxisRanges, DataScaledInPlace)
     }
 }
 
+TEST(AxisRanges, RoomForBarsWithoutData)
+{
+    With<SGraph> chart({{Missing, Missing}});
+    SetXValues(chart, {Missing, Missing});
+    chart.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Bar);
+    for (int run = 0; run < 3; ++run) {
+        EXPECT_TRUE(chart.Reinitialize());
+        EXPECT_TRUE(chart.PrepareDrawRanges());
+        ExpectRange(chart.XAxis, -0.5, 100.5);
+    }
+}
+
 TEST(AxisRanges, LimitZones)
 {
     const struct {

@@ -106,11 +106,16 @@ TEST(Cursor, LeavesNothingOnTheWindow)
 TEST(Cursor, LeavesNothingBehindPromptsAndOtherCursors)
 {
     Marked live(NoCursor);
-    live.Set({{QCP_nMOUSEPROMPT, 1}, {QCP_nMOUSECURSORMOVES, 1}, {QCP_nPOINTHOTSPOTS, 1}});
-    for (const char *title : {"", " "}) { // without one the graph begins under the prompt
-        QCszset(live.Handle, QCP_szMAINTITLE, title);
-        QCszset(live.Handle, QCP_szSUBTITLE, title);
-        live.Set({});
+    live.Set({{QCP_nMOUSECURSORMOVES, 1}, {QCP_nPOINTHOTSPOTS, 1}});
+    const struct {
+        const char *Title; // without one the graph begins under the prompt
+        int Prompt, PromptPlace;
+    } cases[] = {{"", 1, 0}, {" ", 1, 0}, {" ", 1, 1}, {" ", 0, 0}};
+    for (const auto &c : cases) {
+        SCOPED_TRACE(testing::Message() << c.Title << c.Prompt << c.PromptPlace);
+        QCszset(live.Handle, QCP_szMAINTITLE, c.Title);
+        QCszset(live.Handle, QCP_szSUBTITLE, c.Title);
+        live.Set({{QCP_nMOUSEPROMPT, c.Prompt}, {QCP_nMOUSEPROMPTPLACE, c.PromptPlace}});
         const RgbImage plain = live.Window();
         const RECT graph = live.Chart().GraphRect;
         for (int mode = LineAtPoint; mode <= HorizontalLine; ++mode) {

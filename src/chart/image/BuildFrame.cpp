@@ -115,8 +115,10 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build)
     const BuildScope building(chart);
     if (!ReinitializeIfMarked(chart))
         return false;
-    chart.NeedsResetImage = 0;
+    if (chart.NeedsResetImage && chart.HasWindow()) // whatever part is drawn, all may look different
+        InvalidateRect(chart.Handle(), nullptr, false);
     if (!chart.Drawable) {
+        chart.NeedsResetImage = 0;
         chart.ImageChanged = 1;
         chart.ReleaseImage();
         return false;

@@ -100,10 +100,10 @@ Extent ChooseSize(const RBaseEnt &chart, Extent requested, bool forExport)
             std::clamp(size.Height, leastImage, LargestSide)};
 }
 
-// A partial build needs the other layers of an image of the same size.
+// A partial build needs the other layers of an image of the same size and settings.
 bool CanRedrawPartly(const RBaseEnt &chart, ImageAction action, Extent size)
 {
-    if (size.Width != chart.ImageSize.Width || size.Height != chart.ImageSize.Height)
+    if (chart.NeedsResetImage || size.Width != chart.ImageSize.Width || size.Height != chart.ImageSize.Height)
         return false;
     return std::all_of(std::begin(layerRules), std::end(layerRules), [&](const LayerRule &rule) {
         return Redraws(action, rule) || (chart.*rule.Layer).Metafile;
@@ -139,8 +139,13 @@ ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
     CheckSizes();
     ExportImageFlag = action == ImageAction::Export;
     const Extent size = ChooseSize(*this, requested, ExportImageFlag);
-    if (ExportImageFlag || !CanRedrawPartly(*this, action, size))
+    if (ExportImageFlag) {
         action = ImageAction::Full;
+    } else if (action != ImageAction::Full && !CanRedrawPartly(*this, action, size)) {
+        action = ImageAction::Full;
+        InvalidateOutput(); // the caller expects changes in some parts only
+    }
+    NeedsResetImage = 0; // set meanwhile by the host, it leads to the next image
     if (!ExportImageFlag)
         ImageChanged = 1;
     if (BitmapGradientStyles)

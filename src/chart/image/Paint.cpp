@@ -36,8 +36,10 @@ void DrawFocusFrame(DeviceContext &dc, const RECT &client)
 
 void RBaseEnt::OnPaint()
 {
-    if (PaintInProgress)
+    if (PaintInProgress) { // the host paints inside the rebuild of another painting, which takes this over
+        InvalidateRect(Handle(), nullptr, false);
         return;
+    }
     const ChartCall call(*this);
     const FlagScope painting(PaintInProgress);
     if (!RebuildIfMarked())

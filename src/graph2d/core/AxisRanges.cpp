@@ -30,6 +30,15 @@ void ReportFreeEnds(const AxisScale &from, AxisScale &to)
         to.ManualMin = DataValue(from, from.RangeMin);
 }
 
+// An X scale without data stays as it is. Its ends may have got room for bars since, which is added again.
+Range KeptXRange(const AxisScale &scale)
+{
+    const Range shown = {DataValue(scale, scale.RangeMin), DataValue(scale, scale.RangeMax)};
+    const bool isOfHost = scale.ManualMin != shown.Min || scale.ManualMax != shown.Max;
+    return isOfHost ? ManualRange(scale)
+                    : Range{DataValue(scale, scale.SavedMin), DataValue(scale, scale.SavedMax)};
+}
+
 // One computation of all ranges; holds what the data of each scale cover.
 class RangeFinder {
 public:
@@ -328,9 +337,9 @@ bool RangeFinder::FindXRanges()
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
     WorkingScale bottom = {Chart.XAxis, Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : BottomX};
-    ChooseEnds(bottom, ManualRange(bottom.Scale));
+    ChooseEnds(bottom, KeptXRange(bottom.Scale));
     WorkingScale top = {Chart.TopXAxis, ownTop ? TopX : bottom.Ends, topSubsets || Chart.TopXAxis.ForceShown};
-    ChooseEnds(top, ManualRange(top.Scale));
+    ChooseEnds(top, KeptXRange(top.Scale));
     XFound = bottom.HasData && top.HasData;
 
     // Dates keep their numbers. The top axis writes them as plain ones, of which a power of ten may be taken,

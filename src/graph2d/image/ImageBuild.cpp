@@ -14,9 +14,15 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
     // A grid in front stands on a layer that partial builds keep, and it has lines and texts at the points.
     const bool movesPoints = wanted == ImageAction::LabelsAndData;
     const bool partial = movesPoints || wanted == ImageAction::LegendAndData;
-    if ((partial && !KeepsAxes(chart)) || (movesPoints && gridInFront))
+    const bool isMarked = chart.NeedsResetImage; // BeginImage makes everything new then
+    if (!isMarked && ((partial && !KeepsAxes(chart)) || (movesPoints && gridInFront)))
         wanted = ImageAction::Full;
+    const Extent sizeBefore = chart.ImageSize;
     action = chart.BeginImage(wanted, size);
+    const bool isResized =
+        sizeBefore.Width != chart.ImageSize.Width || sizeBefore.Height != chart.ImageSize.Height;
+    if (isMarked || isResized) // the labels of the image before do not fit, although the user scrolls
+        chart.RepaintGuard = 0;
     data = chart.LayerContext(chart.DataLayer);
     front = chart.LayerContext(chart.FrameLayer);
 

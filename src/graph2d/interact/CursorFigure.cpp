@@ -146,6 +146,14 @@ std::string ValuesAtCursor(BaseGrph &chart)
     return text.empty() ? text : text + std::string(8, ' ');
 }
 
+// The host has exchanged a cursor with values for another one. Prompts of the mouse replace them themselves.
+bool HasOldValues(const BaseGrph &chart)
+{
+    const bool isOfMouse = chart.MousePrompt && CornerOfMousePrompt(chart) == WindowCorner::TopLeft;
+    return !HasValues(chart.DataCursor.Mode) && !isOfMouse &&
+           HasArea(chart.PromptAreas[size_t(WindowCorner::TopLeft)]);
+}
+
 } // namespace
 
 void DrawBelowFigures(BaseGrph &chart, const std::function<void(DeviceContext &)> &draw)
@@ -159,7 +167,7 @@ void DrawBelowFigures(BaseGrph &chart, const std::function<void(DeviceContext &)
 
 void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
 {
-    if (!DataCursor.Mode && !DataCursor.Drawn && !CurrentDrag)
+    if (!DataCursor.Mode && !DataCursor.Drawn && !CurrentDrag && !HasOldValues(*this))
         return;
     RefreshNumbers(*this);
     const auto draw = [&](DeviceContext &dc) {
@@ -171,6 +179,8 @@ void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
                                                                          : std::optional(POINT{});
         if (isOn && HasValues(DataCursor.Mode))
             ShowPrompt(*this, dc, at ? ValuesAtCursor(*this) : "", WindowCorner::TopLeft);
+        else if (HasOldValues(*this))
+            ShowPrompt(*this, dc, "", WindowCorner::TopLeft);
         DataCursor.Drawn = at.has_value();
         if (at)
             FindFigure(*this, *at);

@@ -43,8 +43,7 @@ void BaseGrph::OnMouseMove(int keys, POINT client)
     if (!CurrentDrag)
         FollowWithDataCursor(*this, client);
     if (call.Alive())
-        ShowMousePrompt(*this, client,
-                        MousePromptPlace == 1 ? WindowCorner::TopRight : WindowCorner::TopLeft);
+        ShowMousePrompt(*this, client, CornerOfMousePrompt(*this));
     if (call.Alive())
         RBaseEnt::OnMouseMove(keys, client);
 }

@@ -201,3 +201,15 @@ void ShowMousePrompt(BaseGrph &chart, std::optional<POINT> client, WindowCorner 
         return chart.DrawDataCursor(0, CursorDraw::Move); // its values are back in their place
     DrawBelowFigures(chart, [&](DeviceContext &dc) { ShowPrompt(chart, dc, text, corner); });
 }
+
+// Prompts go with the next painting, and whole: half of one would stay beside a small damage.
+void BaseGrph::OnPaint()
+{
+    for (RECT &area : PromptAreas) {
+        if (AlternateTargetWindow || !HasArea(area))
+            continue;
+        InvalidateRect(Handle(), &area, false);
+        area = {};
+    }
+    RBaseEnt::OnPaint();
+}

@@ -11,6 +11,13 @@ std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit un
 
 enum class WindowCorner { TopLeft, TopRight };
 
+// Polar charts have one corner for all prompts.
+inline WindowCorner CornerOfMousePrompt(const BaseGrph &chart)
+{
+    return chart.ObjectType != QCPGRAPH && chart.MousePromptPlace == 1 ? WindowCorner::TopRight
+                                                                       : WindowCorner::TopLeft;
+}
+
 // Writes a prompt into a corner of the window, in the place of the one before; without a text that one goes.
 void ShowPrompt(BaseGrph &chart, DeviceContext &dc, const std::string &text, WindowCorner corner);
 

@@ -151,6 +151,8 @@ DeviceContext *BeginPaint(HWND window, RECT &area)
     if (!state)
         return nullptr;
     const QRect damaged = state->Painted | std::exchange(state->Damaged, {});
+    Erase(*state); // what was damaged since WM_PAINT was sent
+    state->Erased = {};
     area = ToRect(damaged);
     DeviceContext *dc = CreateSurfaceContext(state->Pixels());
     dc->SetClipRect(area);

@@ -12,16 +12,21 @@ namespace {
 
 constexpr ScrollRole Subsets = {SB_VERT, NotifyVertScroll};
 
-void ShowSubset(PieChart &chart, int subset)
+// The labels of other slices may need other sizes, which all texts follow.
+void ShowOtherSlices(PieChart &chart)
 {
     ChartCall call(chart);
     chart.ChangedByUser = 1;
+    chart.ResetImage(ImageAction::Full, {});
+    if (call.Alive())
+        RepaintArea(chart, {0, 0, chart.LogicalExtent.Width, chart.LogicalExtent.Height});
+}
+
+void ShowSubset(PieChart &chart, int subset)
+{
+    ChartCall call(chart);
     chart.SubsetPage = subset;
-    chart.ResetImage(ImageAction::LegendAndData, {});
-    if (!call.Alive())
-        return;
-    const Extent image = chart.LogicalExtent;
-    RepaintArea(chart, chart.ShowPieLegend ? RECT{0, 0, image.Width, image.Height} : chart.GraphRect);
+    ShowOtherSlices(chart);
     if (!chart.AlternateTargetWindow && call.Alive())
         UpdateWindow(chart.Handle());
 }
@@ -83,10 +88,6 @@ void PieChart::OnLButtonDblClk(int keys, POINT client)
     if (!AnswersMouse(*this) || !ExplodeOnDoubleClick || LastHotSpot.type != HotSpotPointLabel ||
         LastHotSpot.id1 == GroupedPoints)
         return RBaseEnt::OnLButtonDblClk(keys, client);
-    ChartCall call(*this);
     TakeOutOrPutBack(*this, PointOf(*this, LastHotSpot));
-    ChangedByUser = 1;
-    ResetImage(ImageAction::LegendAndData, {});
-    if (call.Alive())
-        RepaintArea(*this, GraphRect);
+    ShowOtherSlices(*this);
 }

@@ -113,7 +113,7 @@ void PGraph::OnLButtonDown(int keys, POINT client)
 void PGraph::OnMouseMove(int keys, POINT client)
 {
     ChartCall call(*this);
-    ShowMousePrompt(*this, client, WindowCorner::TopLeft);
+    ShowMousePrompt(*this, client, CornerOfMousePrompt(*this));
     if (call.Alive())
         RBaseEnt::OnMouseMove(keys, client);
 }
