@@ -96,6 +96,10 @@ TEST(Mesh, HasPolygonsForAllCells)
         EXPECT_EQ(chart.DataPolygons.Polygons.size(), c.Polygons) << c.Subsets << 'x' << c.Points;
         EXPECT_EQ(chart.PolyMode, Surface);
     }
+    SGraph3D withoutData;
+    withoutData.SubsetCount = withoutData.PointCount = 300;
+    withoutData.Reinitialize();
+    EXPECT_EQ(withoutData.DataPolygons.Polygons.size(), 1u);
 }
 
 TEST(Mesh, FollowsTheOrderOfTheCells)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 namespace {
 
@@ -14,6 +15,11 @@ using Quad = std::array<BoxPoint, 4>;
 bool IsPlace(const BoxPoint &point)
 {
     return std::isfinite(point.X + point.Y + point.Z);
+}
+
+bool LooksLike(const Polygon3D &a, const Polygon3D &b)
+{
+    return a.Color == b.Color && std::memcmp(a.Vertex, b.Vertex, sizeof a.Vertex) == 0;
 }
 
 class MeshBuilder {
@@ -31,7 +37,9 @@ public:
         polygon.VertexCount = int(corners.size());
         polygon.Color = color;
         polygon.Flags = FirstShade | uint32_t(cell.Row) << RowBits | uint32_t(cell.Column) << ColumnBits;
-        list.Polygons.push_back(polygon);
+        // All points without data lie in one place.
+        if (list.Polygons.empty() || !LooksLike(polygon, list.Polygons.back()))
+            list.Polygons.push_back(polygon);
     }
 
     // Hangs from an edge down to the floor.

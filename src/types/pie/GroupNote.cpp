@@ -20,6 +20,7 @@ std::vector<NotePart> MakeNote(const PieChart &chart)
     if (!grouped && chart.ZeroSliceCount == 0)
         return {};
     std::vector<NotePart> note = {{LoadString(grouped ? OtherSlices : SlicesWithoutValue)}};
+    constexpr size_t longest = 200; // nobody could read more on one line
     size_t length = note[0].Text.size();
     for (const uint32_t position : positions) {
         note.back().Text += chart.Locale.ListSeparator;
@@ -28,10 +29,11 @@ std::vector<NotePart> MakeNote(const PieChart &chart)
         if (grouped)
             text += ' ' + SliceValueText(chart, SliceValueAt(chart, ShownPieSubset(chart), point));
         length += chart.Locale.ListSeparator.size() + text.size();
+        if (length >= longest)
+            return {};
         note.push_back({std::move(text), int(position)});
     }
-    constexpr size_t longest = 200; // nobody could read more on one line
-    return length < longest ? note : std::vector<NotePart>();
+    return note;
 }
 
 } // namespace
