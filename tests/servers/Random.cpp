@@ -213,7 +213,15 @@ TEST_F(RandomServer, ThreadsAndWorkersShareCharts)
             --running;
         });
     }
-    for (unsigned worker = 1; running > 0; ++worker) {
+    const auto wait = [&threads] {
+        for (std::thread &thread : threads) {
+            if (thread.joinable())
+                thread.join();
+        }
+    };
+    if (!ForksAmidThreads)
+        wait();
+    for (unsigned worker = 1; worker <= 10 || running > 0; ++worker) {
         const int result = InWorker([&] {
             Dice dice(seed * 100 + 10 + worker);
             for (int i = 0; i < 20; ++i)
@@ -222,8 +230,7 @@ TEST_F(RandomServer, ThreadsAndWorkersShareCharts)
         });
         EXPECT_EQ(result, 7) << "worker " << worker;
     }
-    for (std::thread &thread : threads)
-        thread.join();
+    wait();
 }
 
 #ifdef QC_ALLOCATIONS_CAN_FAIL

@@ -64,6 +64,8 @@ TEST(Threads, MayShareAChart)
 
 TEST(Workers, DrawWhileTheThreadsOfTheirParentDo)
 {
+    if (!ForksAmidThreads)
+        GTEST_SKIP();
     const Bytes expected = DrawChart();
     std::atomic<bool> isOver = false;
     std::vector<std::thread> running;

@@ -4,6 +4,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+// The allocator of the address sanitizer may stay locked in a process that is forked while other threads
+// allocate.
+#ifdef __SANITIZE_ADDRESS__
+constexpr bool ForksAmidThreads = false;
+#else
+constexpr bool ForksAmidThreads = true;
+#endif
+
 // The result is the exit status, or -1 when the process was killed or took too long.
 template <class Body> int InWorker(Body body)
 {

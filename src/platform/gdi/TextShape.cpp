@@ -2,21 +2,23 @@
 
 #include <QChar>
 
-#include <raqm.h>
+#include <fribidi.h>
+#include <hb-ft.h>
 
 #include <algorithm>
-#include <map>
 #include <memory>
 #include <new>
+#include <numeric>
 
 namespace {
 
-struct EndLayout {
-    void operator()(raqm_t *layout) const { raqm_destroy(layout); }
+template <auto End> struct Ender {
+    template <typename T> void operator()(T *object) const { End(object); }
 };
-using Layout = std::unique_ptr<raqm_t, EndLayout>;
+using ShapingFont = std::unique_ptr<hb_font_t, Ender<hb_font_destroy>>;
+using ShapingBuffer = std::unique_ptr<hb_buffer_t, Ender<hb_buffer_destroy>>;
 
-// It refuses nothing but a lack of memory.
+// The libraries refuse nothing but a lack of memory.
 void Check(bool works)
 {
     if (!works)
@@ -30,6 +32,98 @@ bool EndsLine(char32_t character)
            category == QChar::Separator_Paragraph;
 }
 
+// What decides which neighbours are shaped together.
+struct Character {
+    const Typeface *Face = nullptr;
+    hb_script_t Script = HB_SCRIPT_COMMON;
+    FriBidiLevel Level = 0; // odd where letters run to the left
+
+    bool operator==(const Character &) const = default;
+};
+
+void ChooseFaces(FaceFamily &family, const std::u32string &text, std::vector<Character> &characters)
+{
+    const Typeface *face = &family.Main();
+    for (size_t i = 0; i < text.size(); ++i) {
+        // An accent comes from the face of its letter when that has it, and finds its place then.
+        if (!QChar::isMark(text[i]) || !HasCharacter(*face, text[i]))
+            face = &family.FaceWith(text[i]);
+        characters[i].Face = face;
+    }
+}
+
+// Digits, spaces and accents belong to the script before them, at the beginning to the one behind them.
+void FindScripts(const std::u32string &text, std::vector<Character> &characters)
+{
+    const auto isShared = [](hb_script_t script) {
+        return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
+    };
+    hb_script_t before = HB_SCRIPT_COMMON;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), text[i]);
+        if (!isShared(script) && isShared(before)) {
+            for (size_t shared = 0; shared < i; ++shared)
+                characters[shared].Script = script;
+        }
+        characters[i].Script = before = isShared(script) ? before : script;
+    }
+}
+
+// Finds the levels and the order in which the characters are seen from left to right.
+std::vector<FriBidiStrIndex> FindOrder(const std::u32string &text, std::vector<Character> &characters)
+{
+    const auto *const letters = reinterpret_cast<const FriBidiChar *>(text.data());
+    const auto count = FriBidiStrIndex(text.size());
+    std::vector<FriBidiStrIndex> order(text.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::vector<FriBidiCharType> types(text.size());
+    fribidi_get_bidi_types(letters, count, types.data());
+    if (std::ranges::none_of(types, [](FriBidiCharType type) { return FRIBIDI_IS_RTL(type); }))
+        return order;
+
+    std::vector<FriBidiBracketType> brackets(text.size());
+    std::vector<FriBidiLevel> levels(text.size());
+    FriBidiParType direction = FRIBIDI_PAR_ON; // that of the first letter
+    fribidi_get_bracket_types(letters, count, types.data(), brackets.data());
+    Check(
+        fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, levels.data()));
+    Check(fribidi_reorder_line(0, types.data(), count, 0, direction, levels.data(), nullptr, order.data()));
+    for (size_t i = 0; i < text.size(); ++i)
+        characters[i].Level = levels[i];
+    return order;
+}
+
+void AddRun(ShapedText &shaped, const std::u32string &text, size_t first, size_t length,
+            const Character &kind)
+{
+    SetReferenceSize(*kind.Face);
+    const ShapingFont font(hb_ft_font_create_referenced(kind.Face->File));
+    const ShapingBuffer buffer(hb_buffer_create());
+    Check(hb_ft_font_get_face(font.get()));
+    hb_ft_font_set_load_flags(font.get(), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
+    hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const uint32_t *>(text.data()), int(text.size()),
+                        unsigned(first), int(length));
+    hb_buffer_set_flags(buffer.get(), hb_buffer_flags_t(HB_BUFFER_FLAG_BOT | HB_BUFFER_FLAG_EOT));
+    hb_buffer_set_script(buffer.get(), kind.Script);
+    hb_buffer_set_language(buffer.get(), hb_language_get_default());
+    hb_buffer_set_direction(buffer.get(), kind.Level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    // Texts drawn in pieces are as long as in one.
+    const hb_feature_t noKerning = {HB_TAG('k', 'e', 'r', 'n'), 0, HB_FEATURE_GLOBAL_START,
+                                    HB_FEATURE_GLOBAL_END};
+    Check(hb_shape_full(font.get(), buffer.get(), &noKerning, 1, nullptr) &&
+          hb_buffer_allocation_successful(buffer.get()));
+
+    unsigned count = 0;
+    const hb_glyph_info_t *const glyphs = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t *const places = hb_buffer_get_glyph_positions(buffer.get(), nullptr);
+    constexpr double em = 64.0 * ReferenceSize;
+    for (unsigned i = 0; i < count; ++i) {
+        shaped.Letters.push_back({kind.Face, glyphs[i].codepoint, shaped.Length + places[i].x_offset / em,
+                                  -places[i].y_offset / em});
+        shaped.Length += places[i].x_advance / em;
+    }
+}
+
 } // namespace
 
 ShapedText ShapeText(FaceFamily &family, std::u32string text)
@@ -38,32 +132,18 @@ ShapedText ShapeText(FaceFamily &family, std::u32string text)
     if (text.empty() || !family.Main().File)
         return shaped;
     std::replace_if(text.begin(), text.end(), EndsLine, U' ');
-    const Layout layout(raqm_create());
-    Check(layout != nullptr);
-    Check(raqm_set_text(layout.get(), reinterpret_cast<const uint32_t *>(text.data()), text.size()));
-    Check(raqm_add_font_feature(layout.get(), "-kern", -1)); // texts drawn in pieces are as long as in one
-    Check(raqm_set_freetype_load_flags(layout.get(), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP));
-
-    std::map<FT_Face, const Typeface *> faces;
-    const Typeface *face = &family.Main();
-    for (size_t i = 0; i < text.size(); ++i) {
-        // An accent comes from the face of its letter when that has it, and finds its place then.
-        if (!QChar::isMark(text[i]) || !HasCharacter(*face, text[i]))
-            face = &family.FaceWith(text[i]);
-        if (faces.emplace(face->File, face).second)
-            SetReferenceSize(*face);
-        Check(raqm_set_freetype_face_range(layout.get(), face->File, i, 1));
-    }
-    Check(raqm_layout(layout.get()));
-
-    size_t count = 0;
-    const raqm_glyph_t *const glyphs = raqm_get_glyphs(layout.get(), &count);
-    constexpr double em = 64.0 * ReferenceSize;
-    for (size_t i = 0; i < count; ++i) {
-        const raqm_glyph_t &glyph = glyphs[i];
-        shaped.Letters.push_back(
-            {faces[glyph.ftface], glyph.index, shaped.Length + glyph.x_offset / em, -glyph.y_offset / em});
-        shaped.Length += glyph.x_advance / em;
+    std::vector<Character> characters(text.size());
+    ChooseFaces(family, text, characters);
+    FindScripts(text, characters);
+    const std::vector<FriBidiStrIndex> order = FindOrder(text, characters);
+    for (size_t begin = 0, end = 0; begin < order.size(); begin = end) {
+        const Character &kind = characters[size_t(order[begin])];
+        const int step = kind.Level % 2 ? -1 : 1;
+        for (end = begin + 1; end < order.size() && order[end] == order[end - 1] + step; ++end) {
+            if (characters[size_t(order[end])] != kind)
+                break;
+        }
+        AddRun(shaped, text, size_t(std::min(order[begin], order[end - 1])), end - begin, kind);
     }
     return shaped;
 }
