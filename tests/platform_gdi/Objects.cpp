@@ -6,6 +6,7 @@
 #include <QColor>
 #include <QImage>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 
@@ -212,6 +213,17 @@ TEST(BitmapFiles, OfEveryDepthAreReadAndBrokenOnesRefused)
     EXPECT_EQ(LoadBitmapFile("/"), 0);
     EXPECT_NE(LoadBitmapResource(1700), 0);
     EXPECT_EQ(LoadBitmapResource(1699), 0);
+}
+
+TEST(Surfaces, BeginBlackInTheMemoryOfEndedOnes)
+{
+    constexpr int side = 200;
+    {
+        Surface ended(side, side);
+        std::fill_n(ended.Row(0), side * side, 0xFFFFFFFF);
+    }
+    Surface next(side, side);
+    EXPECT_EQ(std::count(next.Row(0), next.Row(0) + side * side, 0xFF000000), side * side);
 }
 
 TEST(Surfaces, OfWindowsCanBeResizedUnderAContext)

@@ -3,8 +3,64 @@
 #include <QImage>
 
 #include <algorithm>
+#include <array>
+#include <mutex>
 #include <new>
 #include <utility>
+
+namespace {
+
+// Windows and pictures of one size follow each other, and the system takes longer to hand out new memory than
+// it takes to draw in it. Surfaces end in any thread.
+class SparePixels {
+public:
+    uint32_t *Take(size_t count)
+    {
+        const std::lock_guard guard(lock);
+        for (Block &block : blocks) {
+            if (block.Count == count)
+                return std::exchange(block, {}).Pixels.release();
+        }
+        return nullptr;
+    }
+    void Keep(std::unique_ptr<uint32_t[]> pixels, size_t count)
+    {
+        constexpr size_t least = 1 << 14, most = 1 << 21;
+        if (count < least || count > most)
+            return;
+        const std::lock_guard guard(lock);
+        std::rotate(blocks.begin(), blocks.end() - 1, blocks.end());
+        blocks[0] = {count, std::move(pixels)}; // for the one that has waited longest
+    }
+
+private:
+    struct Block {
+        size_t Count = 0;
+        std::unique_ptr<uint32_t[]> Pixels;
+    };
+    std::mutex lock;
+    std::array<Block, 2> blocks; // a window's, and that of the picture in it
+};
+
+// Never destroyed: hosts end charts to the last.
+SparePixels &Spare()
+{
+    static auto *pixels = new SparePixels;
+    return *pixels;
+}
+
+} // namespace
+
+Surface::Pixels Surface::Allocate(size_t count)
+{
+    uint32_t *pixels = Spare().Take(count);
+    return {pixels ? pixels : new (std::nothrow) uint32_t[count], {count}};
+}
+
+void Surface::Recycler::operator()(uint32_t *ended) const
+{
+    Spare().Keep(std::unique_ptr<uint32_t[]>(ended), Count);
+}
 
 Surface::Surface(int newWidth, int newHeight) : Surface(newWidth, newHeight, 0xFF000000)
 {
@@ -18,7 +74,7 @@ Surface::Surface(int newWidth, int newHeight, uint32_t color)
     const size_t count = size_t(newWidth) * size_t(newHeight);
     if (count > most)
         return;
-    pixels.reset(new (std::nothrow) uint32_t[count]);
+    pixels = Allocate(count);
     if (!pixels)
         return;
     width = newWidth;

@@ -23,8 +23,16 @@ public:
 private:
     Surface(int width, int height, uint32_t color);
 
+    // Memory of ended surfaces is kept for the next ones of the same size.
+    struct Recycler {
+        size_t Count;
+        void operator()(uint32_t *ended) const;
+    };
+    using Pixels = std::unique_ptr<uint32_t[], Recycler>;
+    static Pixels Allocate(size_t count); // null without memory
+
     int width = 0, height = 0;
-    std::unique_ptr<uint32_t[]> pixels;
+    Pixels pixels;
 };
 
 // A context that draws on the surface and keeps it alive. DeleteContext ends it.
