@@ -125,8 +125,9 @@ private:
         const int first = std::max(from.x, bounds.left), last = std::min(to.x, bounds.right - 1);
         if (first > last)
             return;
-        const auto cover = [this](int x, int a, int b) {
-            int &top = Tops[size_t(x - bounds.left)], &bottom = Bottoms[size_t(x - bounds.left)];
+        int *const tops = Tops.data(), *const bottoms = Bottoms.data();
+        const auto cover = [tops, bottoms, left = bounds.left](int x, int a, int b) {
+            int &top = tops[x - left], &bottom = bottoms[x - left];
             top = std::min({top, a, b});
             bottom = std::max({bottom, a + 1, b + 1});
         };
@@ -199,9 +200,11 @@ bool Raster::FillColumns(std::span<const POINT> corners, bool withOutline)
 void Raster::FillStrip(int left, const int *tops, const int *bottoms)
 {
     const uint32_t ink = PixelOf(tools.Brush.Color);
+    const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
     const auto fillColumn = [&](int x, int top, int bottom) {
-        for (int y = top; y < bottom; ++y)
-            surface.Row(y)[x] = ink;
+        uint32_t *pixel = surface.Row(top) + x;
+        for (int y = top; y < bottom; ++y, pixel += stride)
+            *pixel = ink;
     };
     const int top = *std::max_element(tops, tops + StripWidth);
     const int bottom = std::max(*std::min_element(bottoms, bottoms + StripWidth), top);

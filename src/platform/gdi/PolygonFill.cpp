@@ -72,6 +72,8 @@ private:
     // Adds the edges that begin in a row; returns how many there are then.
     size_t Merge(int first, size_t count)
     {
+        if (first == None)
+            return count;
         added.clear();
         for (int i = first; i != None; i = edges[size_t(i)].Next)
             added.push_back(&edges[size_t(i)]);
@@ -111,7 +113,9 @@ void Raster::DrawPolygon(std::span<const POINT> corners)
 
 void Raster::FillPolygon(std::span<const POINT> corners)
 {
-    if (tools.Brush.Fill == Brush::Kind::Hollow || corners.size() < 3 || FillColumns(corners, false))
+    constexpr size_t few = 8; // corners: hardly more edges cross a row than a column
+    if (tools.Brush.Fill == Brush::Kind::Hollow || corners.size() < 3 ||
+        (corners.size() > few && FillColumns(corners, false)))
         return;
     const auto [lowest, highest] =
         std::minmax_element(corners.begin(), corners.end(), [](POINT a, POINT b) { return a.y < b.y; });

@@ -36,11 +36,15 @@ bool Stamp::Put(Surface &surface, const ContextState &state, const DrawingCall &
     }
     if (!(next == look)) {
         look = next;
-        isMeasured = false;
+        repeats = 0;
         return false;
     }
-    if (!isMeasured)
+    constexpr int enough = 4; // fewer are found on surfaces, where measuring does not pay
+    if (repeats < enough) {
+        if (++repeats < enough)
+            return false;
         Measure(state, draw);
+    }
 
     RECT visible = {0, 0, surface.Width(), surface.Height()};
     if (state.Clip) {
@@ -64,7 +68,6 @@ bool Stamp::Put(Surface &surface, const ContextState &state, const DrawingCall &
 // Draws the figure on an empty surface and notes what it has painted; nothing when it is too large.
 void Stamp::Measure(const ContextState &state, DrawFigure *draw)
 {
-    isMeasured = true;
     runs.clear();
     box = {};
     for (size_t i = 0; i < look.PointCount; ++i) {

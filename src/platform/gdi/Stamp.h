@@ -38,5 +38,5 @@ private:
     Look look;
     RECT box = {}; // from the first point, with the outline
     std::vector<Run> runs;
-    bool isMeasured = false;
+    int repeats = 0; // of the look
 };
