@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int Rows = 91, Columns = 89;
+constexpr int Rows = 90, Columns = 88; // a chart takes 8,000 points
 
 enum { Line = 0, ContourLines = 23, ContourColors = 24 };
 
