@@ -62,10 +62,11 @@ double Snapped(double log)
 
 Multipliers ChooseMultipliers(double low, double high)
 {
+    constexpr double withMargins = 1.2; // one decade of data and some room at both ends
     Multipliers chosen;
-    if (std::floor(high) - std::floor(low) >= 2)
-        return chosen;
     const double width = high - low;
+    if (std::floor(high) - std::floor(low) >= 2 && width > withMargins)
+        return chosen;
     chosen.Numbered = width <= 0.6f ? Numbers::AllMultipliers : Numbers::EvenMultipliers;
 
     // Multipliers lie closest at the end of a decade: there the same width holds more of them.
