@@ -137,6 +137,10 @@ TEST(AxisRanges, XScales)
         ExpectRange(chart.TopXAxis, 0, 10000 + 499.95);
         EXPECT_EQ(chart.HalfXSpacing, 1); // decades
     }
+    SetXValues(chart, {10000, Missing, 1}); // backwards
+    ASSERT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(chart.HalfXSpacing, 2);
+    SetXValues(chart, {1, 100, 10000});
 
     // Without subsets of its own the top axis repeats the bottom one.
     chart.LastSubsetsCount = 0;

@@ -368,17 +368,26 @@ bool RangeFinder::FindXRanges()
     return found;
 }
 
-// Bars of an SGraph are as wide as its first two points are apart.
+// Bars of an SGraph are as wide as its first two points are apart, in whichever direction.
 void RangeFinder::MeasureXSpacing()
 {
     if (Chart.ObjectType != QCSGRAPH)
         return;
-    const auto place = [this](int point) {
+    const double missing = MissingValuesOf(Chart).X;
+    std::optional<double> first;
+    Chart.HalfXSpacing = 1;
+    for (int point = 0; point < Chart.PointCount; ++point) {
         const double x = Chart.XAt(Chart.Cell(0, point));
-        return Chart.XAxis.Log ? std::log10(x) : x;
-    };
-    const double spacing = Chart.PointCount > 1 ? place(1) - place(0) : 0;
-    Chart.HalfXSpacing = spacing > 0 ? spacing / 2 : 1;
+        const double place = Chart.XAxis.Log ? std::log10(x) : x;
+        if (x == missing || !std::isfinite(place))
+            continue;
+        if (first) {
+            if (place != *first)
+                Chart.HalfXSpacing = std::abs(place - *first) / 2;
+            return;
+        }
+        first = place;
+    }
 }
 
 bool RangeFinder::FindYRanges(int axis)
