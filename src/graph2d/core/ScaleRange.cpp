@@ -81,8 +81,12 @@ std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
     constexpr double longestNumber = 99000, shortestFraction = 0.01;
     const double min = std::abs(range.Min), max = std::abs(range.Max);
     if (max > longestNumber || min > longestNumber) {
-        const int exponent = TruncToInt(std::floor(std::log10(max > longestNumber ? max : min)));
-        return std::min(exponent - exponent % 3, LargestExponent);
+        const int power = TruncToInt(std::floor(std::log10(max > longestNumber ? max : min)));
+        const int exponent = std::min(power - power % 3, LargestExponent);
+        // Steps of a narrow range would need more decimals than numbers have.
+        constexpr double narrowest = 2e-8;
+        const double width = TimesPowerOfTen(range.Max - range.Min, -exponent);
+        return width > 0 && width < narrowest ? std::nullopt : std::optional(exponent);
     }
     if (forSmallValues && max < shortestFraction && min < shortestFraction) {
         const int exponent = TruncToInt(std::ceil(-std::log10(max != 0 ? max : min)));

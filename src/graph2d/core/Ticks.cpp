@@ -32,6 +32,12 @@ public:
           // Only an image of 5000 units has a coordinate range of its own.
           Form{chart.LogicalExtent.Width == chart.ImageSize.Width, scale.Fractions}
     {
+        constexpr int measured = 10;
+        const std::string digits(measured, '0');
+        if (RunsAcross())
+            DigitWidth =
+                double(chart.MeasureTextWidth({chart.TextSize, chart.WorkingStyle.LabelFont, digits})) /
+                measured;
     }
 
     TickSteps Run()
@@ -98,7 +104,7 @@ private:
         double room = isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
                               : Chart.TextSize.Height * linesPerNumber;
         if (RunsAcross())
-            room = std::max(room, double(Chart.TextSize.Width) * CharactersPerNumber(decimals));
+            room = std::max(room, DigitWidth * CharactersPerNumber(decimals));
         return Chart.GridNumberScale * room > Spacing(Result.Major);
     }
 
@@ -137,6 +143,7 @@ private:
     const TickScale &Scale;
     const TickAxisType Type;
     const StepForm Form;
+    double DigitWidth = 0; // of numbers that stand side by side
     TickSteps Result;
 };
 

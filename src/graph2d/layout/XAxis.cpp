@@ -369,13 +369,17 @@ CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberSt
     GridNumberStyle plain = style;
     plain.OfferedToHost = false;
     size_t longest = 0;
-    for (double end : {drawn.Min, drawn.Max})
-        longest = std::max(longest, GridNumberText(chart, plain, {.Value = plain.Shown(end)}).Text.size());
+    int widest = 0;
+    for (double end : {drawn.Min, drawn.Max}) {
+        const std::string text = GridNumberText(chart, plain, {.Value = plain.Shown(end)}).Text;
+        longest = std::max(longest, text.size());
+        widest = std::max(widest, chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text}));
+    }
+    const int spacing = TruncToInt(drawn.MajorTickStep / 100 * drawn.UnitsPerValue);
+    if (widest + size.Width <= spacing)
+        return size;
     constexpr int gap = 3; // characters
     const int characters = int(longest) + gap;
-    const int spacing = TruncToInt(drawn.MajorTickStep / 100 * drawn.UnitsPerValue);
-    if (characters * size.Width <= spacing)
-        return size;
     const int width = spacing / characters;
     return {TruncToInt(width / double(WidthPerHeight)), width};
 }
