@@ -135,6 +135,9 @@ void Shares(int chart)
     const Subset &highs = subsets[0];
     const auto highest = std::max_element(highs.begin(), highs.end());
     const double start = subsets[2][0], day = double(highest - highs.begin()) + 1, price = *highest;
+    const int noteDay = int(day > 20 ? day - 6 : day + 6), notePrice = int(std::lround(price));
+    const std::string note =
+        "|H" + std::to_string(noteDay) + "|" + std::to_string(notePrice) + "|Highest"; // with its place
     const unsigned dashed = 1, pointer = 37;
     const COLORREF red = 0x3030C0;
     QCnset(chart, QCP_nSHOWANNOTATIONS, 1);
@@ -145,7 +148,7 @@ void Shares(int chart)
     QCvset(chart, QCP_daGRAPHANNOTX, &day, 1);
     QCvset(chart, QCP_daGRAPHANNOTY, &price, 1);
     QCvset(chart, QCP_naGRAPHANNOTTYPE, &pointer, 1);
-    QCvset(chart, QCP_szaGRAPHANNOTTEXT, "|H27|70.6|Highest", 1); // written at day 27, price 70.6
+    QCvset(chart, QCP_szaGRAPHANNOTTEXT, note.c_str(), 1);
     QCvset(chart, QCP_dwaGRAPHANNOTCOLOR, &red, 1);
 }
 

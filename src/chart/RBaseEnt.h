@@ -34,7 +34,7 @@ public:
 
     // Sizes of window and device (chart/image/Scale.cpp)
 
-    // Client area of the window in pixels; without a window the size of the last image.
+    // Client area of the window that shows the chart, in pixels; without one the size of the last image.
     RECT GetChartClientRect() const;
     // Window pixels to logical units of the image. None while the client area has no size.
     std::optional<POINT> ClientToLogical(POINT client) const;

@@ -47,7 +47,8 @@ private:
 void InvalidateFocusFrame(const RBaseEnt &chart)
 {
     const int width = chart.LogicalExtent.Width == chart.ImageSize.Width ? 1 : 2;
-    const RECT client = chart.GetChartClientRect();
+    RECT client = {};
+    GetClientRect(chart.Handle(), &client);
     InvalidateRegion(chart.Handle(), client, Inset(client, width));
 }
 

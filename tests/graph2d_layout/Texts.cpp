@@ -215,3 +215,21 @@ TEST(Layout, ForgetsTheImageBefore)
         EXPECT_EQ(places(*used), places(*fresh));
     }
 }
+
+// A low band, as a zoom may leave it, does not make the titles of all others small.
+TEST(Layout, LeavesOutTitlesThatNobodyCanRead)
+{
+    constexpr int legible = 8;
+    const auto chart = MakeChart(QCGRAPH);
+    StackAxes(*chart, 4, false);
+    chart->AxisProportions = {0.4f, 0.4f, 0.05f, 0.15f};
+    Build(*chart, {640, 440});
+    std::vector<int> titled;
+    for (const HotSpot &spot : chart->HotSpotLists[TitlesAndNumbers]) {
+        if (spot.type != HotSpotYTitle)
+            continue;
+        titled.push_back(spot.id1);
+        EXPECT_GE(spot.right - spot.left, legible);
+    }
+    EXPECT_EQ(titled, (std::vector<int>{0, 1, 3}));
+}

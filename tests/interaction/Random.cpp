@@ -95,6 +95,8 @@ public:
         if (OneIn(3))
             AddMovables();
         live.Set({{QCP_nALLOWCUSTOMIZE, 0}, {QCP_nALLOWEXPORT, 0}, {QCP_nALLOWMAXIMIZE, 0}});
+        if (OneIn(6))
+            ShowElsewhere();
         live.OnNotify = [this](int) {
             if (depth > 1 || !OneIn(12))
                 return;
@@ -105,6 +107,16 @@ public:
             --depth;
         };
     }
+
+    ~Game()
+    {
+        live.OnNotify = nullptr;
+        painted = nullptr;
+        if (view)
+            DestroyWindow(view);
+    }
+    Game(const Game &) = delete;
+    Game &operator=(const Game &) = delete;
 
     // What happens in a step does not depend on those before it.
     void Step(int number)
@@ -120,10 +132,10 @@ public:
         live.OnNotify = nullptr;
         live.Send(WM_MOUSELEAVE);
         const RECT somewhere = {30, 30, 31, 31};
-        InvalidateRect(live.Handle, &somewhere, false);
-        const RgbImage seen = live.Window();
-        InvalidateRect(live.Handle, nullptr, false);
-        if (live.Window().Pixels != seen.Pixels)
+        InvalidateRect(Shown(), &somewhere, false);
+        const RgbImage seen = ReadWindow(Shown());
+        InvalidateRect(Shown(), nullptr, false);
+        if (ReadWindow(Shown()).Pixels != seen.Pixels)
             return "a complete painting differs";
         if (live.Get(QCP_nOBJECTTYPE) == QCSGRAPH3D) // is simpler while it moves
             return "";
@@ -131,8 +143,8 @@ public:
             live.Chart().RepaintGuard = scrolling;
             QCresetimage(live.Handle, 0, 0);
             live.Chart().RepaintGuard = 0;
-            InvalidateRect(live.Handle, nullptr, false);
-            if (live.Window().Pixels == seen.Pixels)
+            InvalidateRect(Shown(), nullptr, false);
+            if (ReadWindow(Shown()).Pixels == seen.Pixels)
                 return "";
         }
         return "a new picture differs";
@@ -144,7 +156,9 @@ private:
     const int seed;
     std::mt19937 dice;
     HostChart<RBaseEnt> live;
+    HWND view = 0; // of the host, in the place of the chart's own window
     int depth = 0;
+    static inline const Game *painted = nullptr;
 
     int Below(int count) { return int(dice() % unsigned(count)); }
     bool OneIn(int count) { return Below(count) == 0; }
@@ -153,6 +167,41 @@ private:
         return std::data(list)[Below(int(std::size(list)))];
     }
     int Pick(std::initializer_list<int> list) { return list.begin()[Below(int(list.size()))]; }
+
+    HWND Shown() const { return view ? view : live.Handle; }
+
+    // A window that paints the chart like hosts do who have drawings of their own.
+    void ShowElsewhere()
+    {
+        const WNDCLASSA viewer = {0, ViewProcedure, "Viewer"};
+        RegisterClassA(&viewer);
+        painted = this;
+        view = CreateWindowExA(0, "Viewer", "", WS_POPUP | WS_VISIBLE, 0, 0, 300 + Below(200), 300, 0, 0);
+        ShowWindow(live.Handle, SW_HIDE);
+        live.Set({{QCP_nALTTARGETWINDOW, view}});
+    }
+    static LRESULT ViewProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        const int chart = painted ? painted->live.Handle : 0;
+        if (message == WM_SIZE) {
+            RECT client = {};
+            GetClientRect(window, &client);
+            MoveWindow(chart, 0, 0, client.right, client.bottom, false);
+        } else if (message == RepaintRequest) {
+            InvalidateRect(window, reinterpret_cast<const RECT *>(lParam), false);
+        } else if (message == WM_PAINT && chart) {
+            const HMETAFILE picture = QCgetmeta(chart);
+            const HDC dc = GetDC(window);
+            RECT client = {};
+            GetClientRect(window, &client);
+            DeviceContext::Find(dc)->FillRect(client, Brush::Solid(0xFFFFFF));
+            QCbitmapandgradients(chart, dc, dc, &client);
+            PlayMetaFile(dc, picture);
+            QCdrawcursor(chart, dc, int(CursorDraw::Paint));
+            ReleaseDC(window, dc);
+        }
+        return DefWindowProcA(window, message, wParam, lParam);
+    }
 
     // A table and the text of a pointer
     void AddMovables()
@@ -181,7 +230,7 @@ private:
         switch (Below(6)) {
         case 0:
             Story << " paint";
-            UpdateWindow(live.Handle);
+            UpdateWindow(Shown());
             break;
         case 1:
         case 2:
@@ -195,7 +244,7 @@ private:
     {
         live.Set({});
         QCresetimage(live.Handle, 0, 0);
-        InvalidateRect(live.Handle, nullptr, false);
+        InvalidateRect(Shown(), nullptr, false);
     }
     void ActAsHost()
     {
@@ -217,7 +266,7 @@ private:
         case 2: {
             const int width = 200 + Below(400), height = 150 + Below(300);
             Story << " size " << width << 'x' << height;
-            MoveWindow(live.Handle, 0, 0, width, height, true);
+            MoveWindow(Shown(), 0, 0, width, height, true);
             break;
         }
         case 3: {
@@ -239,7 +288,7 @@ private:
     LPARAM SomePlace()
     {
         RECT client = {};
-        GetClientRect(live.Handle, &client);
+        GetClientRect(Shown(), &client);
         return LPARAM(Below(client.right + 1) | Below(client.bottom + 1) << 16);
     }
     void ActAsUser()
@@ -296,7 +345,7 @@ std::string DescribeFault(int seed, std::vector<int> steps)
         std::vector<int> fewer = steps;
         fewer.erase(fewer.begin() + long(i));
         if (!Play(seed, fewer).empty())
-            steps = fewer;
+            steps.swap(fewer);
     }
     std::string story;
     return Play(seed, steps, &story) + " after" + story;

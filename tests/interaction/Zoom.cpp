@@ -213,3 +213,17 @@ TEST(Zoom, EndsWithTheMouseOrTheChart)
     live.Draw(live.Place(0.2, 0.1), live.Place(0.7, 0.6));
     EXPECT_FALSE(FindChart(live.Handle));
 }
+
+TEST(Zoom, LeavesOutLabelsOfPointsBesideIt)
+{
+    for (const int method : {0, 2}) { // lines, points
+        LiveChart live(QCSGRAPH, {{5, 8, 30}}, {{1, 2, 3}});
+        const double ends[] = {10, 20};
+        QCvset(live.Handle, QCP_dAXISMANUALMIN, &ends[0], 1);
+        QCvset(live.Handle, QCP_dAXISMANUALMAX, &ends[1], 1);
+        live.Set({{QCP_nYRANGEMODE, 3}, {QCP_nAXISMETHOD, method}, {QCP_nDATALABELSALLOWED, 1}});
+        const RgbImage plain = live.Window();
+        live.Set({{QCP_nINCLUDEDATALABELS, 1}});
+        EXPECT_TRUE(live.Window().Pixels == plain.Pixels) << method;
+    }
+}

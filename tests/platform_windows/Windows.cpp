@@ -419,6 +419,28 @@ TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
     EXPECT_EQ(int32_t(other.Take().back().wParam), -120 * 65536 + MK_CONTROL);
 }
 
+// The user is faster than a host that fetches messages now and then.
+TEST_F(QtHost, AReleaseThatWaitsEndsTheCapture)
+{
+    Chart chart(Handle);
+    QApplication::processEvents();
+    chart.Take();
+    SetCapture(chart.Handle());
+    QWidget *const widget = Host->childAt(200, 210);
+    for (const QEvent::Type type : {QEvent::MouseButtonRelease, QEvent::MouseMove}) {
+        const Qt::MouseButton button = type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton;
+        QCoreApplication::postEvent(
+            widget, new QMouseEvent(type, {2, 3}, widget->mapToGlobal(QPointF(2, 3)), button, {}, {}));
+    }
+    MSG message;
+    while (PeekMessageA(&message, 0, 0, 0, PM_REMOVE))
+        DispatchMessageA(&message);
+    EXPECT_EQ(chart.CountOf(WM_LBUTTONUP), 1);
+    EXPECT_EQ(chart.CountOf(WM_MOUSEMOVE), 1);
+    EXPECT_EQ(chart.CountOf(WM_CAPTURECHANGED), 0) << "what was dragged would be lost";
+    ReleaseCapture();
+}
+
 TEST_F(QtHost, CursorsAreShapesByCodeOrLoadedPictures)
 {
     Chart chart(Handle);

@@ -14,6 +14,24 @@
 // Turns of the mouse wheel, as its message has them.
 constexpr WPARAM TurnTowards = WPARAM(0xFF880000), TurnAway = 120 << 16;
 
+inline RgbImage ReadWindow(HWND window)
+{
+    UpdateWindow(window);
+    RECT client = {};
+    GetClientRect(window, &client);
+    const HBITMAP bitmap = CreateBitmap(client.right, client.bottom);
+    DeviceContext *const copy = CreateMemoryContext();
+    const HBITMAP before = SelectBitmap(*copy, bitmap);
+    const HDC dc = GetDC(window);
+    copy->BitBlt(0, 0, client.right, client.bottom, *DeviceContext::Find(dc), 0, 0);
+    ReleaseDC(window, dc);
+    SelectBitmap(*copy, before);
+    DeleteContext(copy);
+    const RgbImage image = ReadBitmap(bitmap);
+    DeleteObject(bitmap);
+    return image;
+}
+
 template <typename Type> class HostChart {
 public:
     using Values = std::vector<std::vector<float>>;
@@ -79,23 +97,7 @@ public:
         return ReadBitmap(Chart().MemoryBitmap);
     }
     // The same with what is drawn over it.
-    RgbImage Window() const
-    {
-        UpdateWindow(Handle);
-        RECT client = {};
-        GetClientRect(Handle, &client);
-        const HBITMAP bitmap = CreateBitmap(client.right, client.bottom);
-        DeviceContext *const copy = CreateMemoryContext();
-        const HBITMAP before = SelectBitmap(*copy, bitmap);
-        const HDC window = GetDC(Handle);
-        copy->BitBlt(0, 0, client.right, client.bottom, *DeviceContext::Find(window), 0, 0);
-        ReleaseDC(Handle, window);
-        SelectBitmap(*copy, before);
-        DeleteContext(copy);
-        const RgbImage image = ReadBitmap(bitmap);
-        DeleteObject(bitmap);
-        return image;
-    }
+    RgbImage Window() const { return ReadWindow(Handle); }
     std::vector<HotSpot> HotSpots(int list, int type) const
     {
         std::vector<HotSpot> spots;

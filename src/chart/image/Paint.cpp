@@ -32,6 +32,14 @@ void DrawFocusFrame(DeviceContext &dc, const RECT &client)
     InvertLines(dc, corners);
 }
 
+// The chart's own window is painted, too, while another one shows the chart.
+RECT OwnClientRect(const RBaseEnt &chart)
+{
+    RECT client = {0, 0, chart.ImageSize.Width, chart.ImageSize.Height};
+    GetClientRect(chart.Handle(), &client);
+    return client;
+}
+
 } // namespace
 
 void RBaseEnt::OnPaint()
@@ -48,7 +56,7 @@ void RBaseEnt::OnPaint()
     // The cursor may have moved since it was drawn: half of it would stay where it was.
     if (DataCursor.Mode || DataCursor.Drawn)
         InvalidateRect(Handle(), nullptr, false);
-    const RECT client = GetChartClientRect();
+    const RECT client = OwnClientRect(*this);
     RECT damaged = {};
     DeviceContext *dc = BeginPaint(Handle(), damaged);
     if (!dc)
@@ -93,7 +101,7 @@ bool RBaseEnt::RebuildIfMarked()
 bool RBaseEnt::AllocateMemoryDC()
 {
     DeleteSurface(*this);
-    const RECT client = GetChartClientRect();
+    const RECT client = OwnClientRect(*this);
     MemoryBitmap = CreateBitmap(client.right, client.bottom);
     if (!MemoryBitmap)
         return false;

@@ -19,9 +19,9 @@ void DrawOverPicture(RBaseEnt &chart, const std::function<void(DeviceContext &dc
         return;
     }
     if (DeviceContext *dc = surface.Context()) {
-        const RECT client = chart.GetChartClientRect();
-        chart.MapImage(*dc, {client.right, client.bottom});
-        draw(*dc, client);
+        const BitmapSize size = GetBitmapSize(chart.MemoryBitmap);
+        chart.MapImage(*dc, {size.Width, size.Height});
+        draw(*dc, {0, 0, size.Width, size.Height});
     }
     chart.ImageChanged = chart.NeedsReinitialize = chart.NeedsResetImage = 0;
 }

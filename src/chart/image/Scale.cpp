@@ -5,7 +5,7 @@
 RECT RBaseEnt::GetChartClientRect() const
 {
     RECT client = {0, 0, ImageSize.Width, ImageSize.Height};
-    if (HasWindow())
+    if (!GetClientRect(AlternateTargetWindow, &client)) // none, or the host has ended it
         GetClientRect(Handle(), &client);
     return client;
 }

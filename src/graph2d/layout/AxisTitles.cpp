@@ -68,8 +68,10 @@ std::vector<YTitle> YTitles(const BaseGrph &chart)
 // Shrinks a font until the text fits along a band. Returns the text's length.
 int FitAlongBand(const BaseGrph &chart, CharSize &size, const std::string &text, int mostLength)
 {
-    if (mostLength < 1 || size.Height < 1 || size.Width < 1)
+    if (mostLength < 1 || size.Height < 1 || size.Width < 1) {
+        size = {};
         return 0;
+    }
     constexpr int mostSteps = 100;
     int length = 0;
     for (int step = 0;; ++step) {
@@ -96,6 +98,14 @@ int TitleRoom(const BaseGrph &chart, int position)
         return BandHeight(chart, position) - chart.TextSize.Width;
     return chart.YTitlesAtTop ? chart.LogicalExtent.Height - chart.AxisRects[0].top
                               : BandHeight(chart, position);
+}
+
+// A band that is too low for its title does without.
+bool IsLegible(const BaseGrph &chart, CharSize size)
+{
+    constexpr int legible = 8;
+    return size.Height > chart.TextSize.Width &&
+           size.Height >= std::min(legible, chart.AxisTitleSize().Height);
 }
 
 class TitlePainter {
@@ -189,8 +199,10 @@ void TitlePainter::DrawY(const YTitle &title)
                left, HotSpotYTitle, title.Axis, int(title.Side)});
         return;
     }
-    CharSize &size = chart.AxisTitleTextSize;
+    CharSize size = chart.AxisTitleTextSize;
     const int length = FitAlongBand(chart, size, title.Text, TitleRoom(chart, title.Position));
+    if (!IsLegible(chart, size))
+        return;
     const bool atLeft = title.Edge == AxisSide::Left;
     const int angle = atLeft ? UpwardText : DownwardText;
     const RECT &band = chart.AxisRects[size_t(title.Position)];
@@ -248,11 +260,10 @@ void TitlePainter::DrawBottomTitle()
         CharSize size = chart.AxisTitleSize();
         const int length = FitAlongBand(chart, size, text, BandHeight(chart, 0));
         const AxisStrips &strips = chart.LeftStrips;
+        const int x = std::max<int>(graph.left - strips.Ticks - strips.Labels - strips.Title, 0);
         SelectText(size, UpwardText, color, TA_LEFT | TA_TOP);
-        DrawAlongBand(text,
-                      {graph.left - strips.Ticks - strips.Labels - strips.Title,
-                       graph.top + BandHeight(chart, 0) / 2 + length / 2},
-                      size, UpwardText, length, {0, 0, 0, 0, HotSpotXTitle, 0, 0});
+        DrawAlongBand(text, {x, graph.top + BandHeight(chart, 0) / 2 + length / 2}, size, UpwardText, length,
+                      {0, 0, 0, 0, HotSpotXTitle, 0, 0});
         return;
     }
     const AxisStrips &strips = chart.BottomStrips;
@@ -302,15 +313,18 @@ void BaseGrph::FitAxisTitleFont()
     AxisTitleTextSize = AxisTitleSize();
     if (HorizontalBarMode)
         return;
-    for (const YTitle &title : YTitles(*this))
-        FitAlongBand(*this, AxisTitleTextSize, title.Text, TitleRoom(*this, title.Position));
+    for (const YTitle &title : YTitles(*this)) {
+        CharSize size = AxisTitleTextSize;
+        FitAlongBand(*this, size, title.Text, TitleRoom(*this, title.Position));
+        if (IsLegible(*this, size)) // the titles of all other bands are equally large
+            AxisTitleTextSize = size;
+    }
 }
 
 void BaseGrph::DrawAxisTitles(DeviceContext &dc, AxisTitles titles)
 {
     TitlePainter painter(*this, dc);
-    // Smaller titles would not be legible.
-    if (titles == AxisTitles::All && AxisTitleTextSize.Height > TextSize.Width) {
+    if (titles == AxisTitles::All) {
         for (const YTitle &title : YTitles(*this))
             painter.DrawY(title);
     }

@@ -324,6 +324,8 @@ void LabelPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &sub
     const CharSize size = chart.SelectDataLabelFont(call.Target);
     const Extent gap = chart.ComputeMarkerSize(0.003f);
     for (PointWalk walk(chart, call, subset, rules); walk.Next();) {
+        if (!HasLabelAt(chart, call, PlaceOf(walk.Point)))
+            continue;
         const std::string text = chart.DataLabelText(call, subset, walk.Point);
         const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
         RECT rect = {};

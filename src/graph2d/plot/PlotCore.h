@@ -21,6 +21,13 @@ inline COLORREF Darker(COLORREF color, float shade = 0.75f)
     return Rgb(Scaled(Red(color), shade), Scaled(Green(color), shade), Scaled(Blue(color), shade));
 }
 
+// Points beside the graph, as a zoom leaves them, have no labels.
+inline bool HasLabelAt(const BaseGrph &chart, const PlotCall &call, POINT place)
+{
+    const RECT &band = chart.AxisRects[size_t(call.Position)];
+    return place.x >= band.left && place.x <= band.right && place.y >= band.top && place.y <= band.bottom;
+}
+
 // What gaps of hatches and hollow bodies show: the graph's own colour, or that of the desk behind it.
 inline COLORREF ColorBehindData(const BaseGrph &chart)
 {

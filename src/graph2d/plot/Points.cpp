@@ -271,7 +271,7 @@ private:
         const RECT &band = chart.AxisRects[size_t(call.Position)];
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
             const auto symbol = SymbolOf(subset, walk.Point);
-            if (!symbol)
+            if (!symbol || !HasLabelAt(chart, call, PlaceOf(walk.Point)))
                 continue;
             const std::string text = ' ' + chart.DataLabelText(call, subset, walk.Point);
             // From 2 units on, a label at a slant stands beside its point and not on it; a bubble is round.

@@ -10,6 +10,7 @@
 #include <QGuiApplication>
 #include <QThread>
 
+#include <algorithm>
 #include <deque>
 #include <new>
 #include <optional>
@@ -210,6 +211,13 @@ void AnswerWaitingEvents()
 void ForgetMessages(HWND window)
 {
     std::erase_if(Queue().Waiting, [window](const MSG &message) { return message.hwnd == window; });
+}
+
+bool HasReleaseWaiting(HWND window)
+{
+    return std::ranges::any_of(Queue().Waiting, [window](const MSG &message) {
+        return message.hwnd == window && message.message == WM_LBUTTONUP;
+    });
 }
 
 BOOL PostMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)

@@ -73,6 +73,7 @@ void SendSize(HWND window);
 // arrive at once.
 void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 void ForgetMessages(HWND window);
+bool HasReleaseWaiting(HWND window); // of the left button
 // Makes sure that windows are painted and posted messages arrive soon, whichever loop runs.
 void WakeMessages();
 

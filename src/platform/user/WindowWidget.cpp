@@ -53,6 +53,13 @@ UINT MessageOf(Qt::MouseButton button, UINT ButtonMessages::*kind)
     return 0;
 }
 
+// The capture of a window ends with a release, also with one that the host has yet to fetch.
+HWND FindCapture()
+{
+    const HWND capture = GetCapture();
+    return HasReleaseWaiting(capture) ? 0 : capture;
+}
+
 constexpr LPARAM FirstPress = 1; // repeat count
 constexpr LPARAM HeldBefore = LPARAM(1) << 30;
 
@@ -197,7 +204,7 @@ void WindowWidget::mouseDoubleClickEvent(QMouseEvent *event)
 
 void WindowWidget::mouseMoveEvent(QMouseEvent *event)
 {
-    if (GetCapture() && event->buttons() == Qt::NoButton)
+    if (FindCapture() && event->buttons() == Qt::NoButton)
         LoseCapture();
     SendMouse(*event, WM_MOUSEMOVE);
 }
@@ -211,7 +218,7 @@ void WindowWidget::SendMouse(const QMouseEvent &event, UINT message)
 {
     if (!message)
         return;
-    const HWND capture = GetCapture();
+    const HWND capture = FindCapture();
     const WindowState *target = FindWindowState(capture);
     const bool isElsewhere = target && capture != window && target->Widget;
     const QPoint point = isElsewhere ? target->Widget->mapFromGlobal(event.globalPosition().toPoint())
