@@ -78,6 +78,19 @@ const Setting settings[] = {
          StackAxes(c, 3, false);
          c.LegendStyle = 5;
      }},
+    {"legend beside horizontal bars",
+     [](BaseGrph &c) {
+         NameLong(c, 8);
+         c.LegendStyle = 5;
+         if (c.ObjectType == QCGRAPH)
+             c.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::HorzBar);
+     }},
+    {"turned names at the edge of the image",
+     [](BaseGrph &c) {
+         NameLong(c, 8);
+         c.YAxisPositionsSwapped = c.DefaultPlotSet.PointLabelOrientation = 1;
+         c.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Area);
+     }},
     {"swapped axes, legend below",
      [](BaseGrph &c) {
          c.XAxisPositionsSwapped = c.YAxisPositionsSwapped = c.TopXAxis.ForceShown = 1;
@@ -154,6 +167,30 @@ TEST(Layout, KeepsTextsApartAndInside)
                 EXPECT_GT(chart->HotSpotLists[TitlesAndNumbers].GetSize(), 0) << "no layout";
                 EXPECT_EQ(FindCollisions(*chart), "");
             }
+        }
+    }
+}
+
+// Turned numbers at the ends of an axis move into the graph only where the next ones leave room.
+TEST(Layout, ShowsTurnedNumbersAtTheEnds)
+{
+    for (int type : {QCGRAPH, QCSGRAPH}) {
+        for (int height = 250; height < 500; height += 10) {
+            const auto chart = MakeChart(type);
+            SetData(*chart, 2, 8, [](int subset, int point) { return 10000 + 80000 * subset * point / 7.0; });
+            chart->MinorSpacingRule = 1;
+            chart->AutoExponent = 0;
+            chart->LeftAxis[0].RangeMode = 3;
+            chart->LeftAxis[0].ManualMin = 10000;
+            chart->LeftAxis[0].ManualMax = 90000;
+            Build(*chart, {400, height});
+            const CHotSpotArray &texts = chart->HotSpotLists[TitlesAndNumbers];
+            const auto numbers = std::count_if(texts.begin(), texts.end(), [](const HotSpot &spot) {
+                return spot.type == HotSpotLeftNumber;
+            });
+            const int step = int(chart->LeftAxis[0].ManualMajorStep);
+            EXPECT_EQ(numbers, 90000 / step - 9999 / step) << height;
+            EXPECT_EQ(FindCollisions(*chart), "") << height;
         }
     }
 }

@@ -88,6 +88,32 @@ TEST(DateAxis, StepsFollowTheRoom)
     }
 }
 
+TEST(DateAxis, LabelsStandACharacterApart)
+{
+    const struct {
+        int Points, Interval, PointsPerDay;
+    } cases[] = {{10, 60, 24}, {24, 60, 24}, {78, 5, 78}, {8, -1, 0}, {25, -3, 0}, {90, -1, 0}};
+    for (const auto &c : cases) {
+        for (int style : {0, 2}) {
+            for (int width = 250; width < 900; width += 10) {
+                DatedChart chart(c.Points, c.Interval, c.PointsPerDay, Serial(2001, 3, 14, 9));
+                chart.DateLabelFlag = style;
+                std::vector<DrawnText> labels;
+                for (const DrawnText &text : chart.Draw({width, 300})) {
+                    const int distance = text.Area.top - chart.GraphRect.bottom;
+                    if (distance > 0 && distance < chart.TextSize.Height)
+                        labels.push_back(text);
+                }
+                EXPECT_GT(labels.size(), 1u);
+                for (size_t i = 1; i < labels.size(); ++i)
+                    EXPECT_GE(labels[i].Area.left - labels[i - 1].Area.right, chart.TextSize.Width)
+                        << labels[i].Text << ' ' << c.Points << " points, style " << style << ", width "
+                        << width;
+            }
+        }
+    }
+}
+
 // Hosts leave out dates, settings or half of the digits.
 TEST(DateAxis, AwkwardDates)
 {

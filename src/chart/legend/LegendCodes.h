@@ -12,6 +12,9 @@ enum LegendLook {
     LegendsInColumns = 5, // beside the bands
 };
 
+// Where the columns beside the bands begin, in text widths from the left edge of the image.
+constexpr double LegendColumnStart = 5.5;
+
 constexpr int MostLegendItems = 299;
 constexpr int FirstHostItem = 10000; // Id of the host's own entries
 

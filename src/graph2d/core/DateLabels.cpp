@@ -14,9 +14,9 @@ int LabelTop(const BaseGrph &chart)
     return chart.GraphRect.bottom + chart.BottomStrips.Ticks / 2;
 }
 
-void SelectLabelText(BaseGrph &chart, DeviceContext &dc, TextDirection direction)
+void SelectLabelText(BaseGrph &chart, DeviceContext &dc, CharSize size, TextDirection direction)
 {
-    dc.SelectFont(chart.CreateChartFont(chart.AxisNumberSize(), chart.WorkingStyle.LabelFont, direction));
+    dc.SelectFont(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, direction));
     const COLORREF color = chart.XAxis.Color;
     chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
     dc.SetTextAlign((direction == LevelText ? TA_CENTER : TA_LEFT) | TA_TOP);
@@ -37,8 +37,8 @@ void BaseGrph::DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, 
                                 const std::string &text, double serialDate)
 {
     const StateGuard guard(dc);
-    SelectLabelText(*this, dc, style.Direction);
     const CharSize size = AxisNumberSize();
+    SelectLabelText(*this, dc, size, style.Direction);
     const int length = MeasureTextWidth({size, WorkingStyle.LabelFont, text});
     int y = LabelTop(*this);
     if (style.Direction == LevelText) {
@@ -86,8 +86,13 @@ void BaseGrph::DrawStartDate(DeviceContext &dc, DateTimeGranularity step, const 
         return;
 
     const StateGuard guard(dc);
-    SelectLabelText(*this, dc, LevelText);
+    // Large labels leave no more than the row of the title.
+    const int top = LabelTop(*this) + BottomStrips.Labels;
+    const int room = std::max(LogicalExtent.Height - top, TextSize.Height);
+    CharSize size = AxisNumberSize();
+    if (size.Height > room)
+        size = {room, Scaled(room, WidthPerHeight)};
+    SelectLabelText(*this, dc, size, LevelText);
     dc.SetTextAlign(TA_LEFT | TA_TOP);
-    const int y = std::min(LabelTop(*this) + BottomStrips.Labels, LogicalExtent.Height - TextSize.Height);
-    DrawLabelText(dc, 2 * AxisNumberSize().Width, y, text);
+    DrawLabelText(dc, 2 * size.Width, std::min(top, LogicalExtent.Height - size.Height), text);
 }

@@ -1,8 +1,9 @@
 // Titles along the axes: the Y titles are written along their band and fitted into it, the X titles run above
 // and below the graph. Horizontal bars exchange the two.
+#include "graph2d/layout/AxisTitles.h"
+
 #include "chart/Rounding.h"
 #include "chart/text/Parts.h"
-#include "graph2d/BaseGrph.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
 
@@ -12,17 +13,9 @@ namespace {
 
 constexpr int PercentTitle = 62106, CountTitle = 62107; // texts of the resources
 
-struct YTitle {
-    int Position;
-    int Axis;
-    AxisSide Side;
-    AxisSide Edge;
-    COLORREF Color;
-    std::string Text;
-    std::optional<int> Symbol; // drawn in front of it
-};
+} // namespace
 
-std::string TitleText(const BaseGrph &chart, int axis, AxisSide side)
+std::string YTitleText(const BaseGrph &chart, int axis, AxisSide side)
 {
     const bool left = side == AxisSide::Left;
     constexpr int rightSide = 2;
@@ -33,6 +26,18 @@ std::string TitleText(const BaseGrph &chart, int axis, AxisSide side)
         return FormatInt(chart.WorkingPlotSet.PointsPerPage) + LoadString(CountTitle);
     return left ? chart.LeftAxis[size_t(axis)].Title : chart.RightAxis[size_t(axis)].Title;
 }
+
+namespace {
+
+struct YTitle {
+    int Position;
+    int Axis;
+    AxisSide Side;
+    AxisSide Edge;
+    COLORREF Color;
+    std::string Text;
+    std::optional<int> Symbol; // drawn in front of it
+};
 
 std::vector<YTitle> YTitles(const BaseGrph &chart)
 {
@@ -47,7 +52,7 @@ std::vector<YTitle> YTitles(const BaseGrph &chart)
             if (!drawn.Used || !chart.HasYTitle(settings.Display))
                 continue;
             // A number behind the separator chooses a point symbol, counted from 1.
-            const std::string text = TitleText(chart, axis, side);
+            const std::string text = YTitleText(chart, axis, side);
             const auto parts = SplitText(text, chart.SeparatorCharacter());
             std::optional<int> symbol;
             if (parts.size() > 1) {

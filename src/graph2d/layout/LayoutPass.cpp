@@ -161,10 +161,9 @@ void LayoutPass::SizeStrips()
     BaseGrph &c = Chart;
     const CharSize title = c.AxisTitleSize(), number = c.AxisNumberSize();
     if (c.HorizontalBarMode) {
-        const int display = c.XAxis.Display;
-        c.LeftStrips = {ShowsTitle(display) ? title.Height : 0,
-                        HasNumberStrip(display) ? c.MeasurePointLabels().Width + number.Width : 0,
-                        c.TextSize.Width};
+        c.LeftStrips.Ticks = c.TextSize.Width;
+        c.LeftStrips.Title = ShowsTitle(c.XAxis.Display) ? title.Height : 0;
+        Grow(c.LeftStrips.Labels, PointNameWidth());
     } else {
         const auto size = [&](AxisStrips &strips, const AxisScale &scale, const DrawnScale &drawn) {
             if (!drawn.Used)
@@ -306,19 +305,37 @@ bool LayoutPass::GrowStrips()
 {
     BaseGrph &c = Chart;
     if (c.HorizontalBarMode)
-        return false;
+        return Grow(c.LeftStrips.Labels, PointNameWidth());
     int left = std::max(YNumberWidth(AxisSide::Left), RowLabelWidth());
     int right = YNumberWidth(AxisSide::Right);
-    if (c.LegendStyle == LegendsInColumns) {
-        // The column stands between the titles and the numbers at the left, or beyond all axes of a group.
-        const int gap = (c.AxisGroupCounts.IsEmpty() ? 2 : 6) * c.TextSize.Width;
-        (c.YAxisPositionsSwapped ? right : left) += c.WidestLegendItem + gap;
-    }
+    (c.YAxisPositionsSwapped ? right : left) += LegendColumnWidth();
     bool grown = Grow(c.LeftStrips.Labels, left);
     grown |= Grow(c.RightStrips.Labels, right);
     grown |= Grow(c.BottomStrips.Labels, XNumberLength(false));
     grown |= Grow(c.TopStrips.Labels, XNumberLength(true));
     return grown;
+}
+
+// The column of legends stands between the titles and the numbers at the left, or beyond all axes of a group.
+int LayoutPass::LegendColumnWidth() const
+{
+    const BaseGrph &c = Chart;
+    if (c.LegendStyle != LegendsInColumns)
+        return 0;
+    const int gap = (c.AxisGroupCounts.IsEmpty() ? 2 : 6) * c.TextSize.Width;
+    // It begins at the same place without a title.
+    const int title = (c.YAxisPositionsSwapped && !c.HorizontalBarMode ? c.RightStrips : c.LeftStrips).Title;
+    const int start = TruncToInt(c.TextSize.Width * (LegendColumnStart - c.LeftMarginFactor));
+    return c.WidestLegendItem + std::max(gap, start - c.LegendTextSize.Width - title);
+}
+
+// What the points of horizontal bars need beside the graph.
+int LayoutPass::PointNameWidth() const
+{
+    BaseGrph &c = Chart;
+    const int names =
+        HasNumberStrip(c.XAxis.Display) ? c.MeasurePointLabels().Width + c.AxisNumberSize().Width : 0;
+    return names + LegendColumnWidth();
 }
 
 // Height of the number strips above or below the graph with rotated numbers; others have theirs already.

@@ -43,6 +43,7 @@ private:
     int PointLabelOverhang() const;
     void KeepAspectRatio();
     void InsetPointAxis();
+    int HalfOuterLabel() const;
 
     // the table below it (graph2d/layout/DataTable.cpp)
     void CountTableRows();
@@ -58,6 +59,8 @@ private:
     bool UpdateLegend();
     void ScaleAxes();
     bool GrowStrips();
+    int LegendColumnWidth() const;
+    int PointNameWidth() const;
     int XNumberLength(bool above);
     int YNumberWidth(AxisSide side);
     bool SpacePointLabels();

@@ -199,8 +199,8 @@ private:
         constexpr int emptySample = 900;
         const int height = chart.LegendTextSize.Height;
         const double width = chart.TextSize.Width;
-        const int x =
-            TruncToInt(width * 5.5 + width / double(WidthPerHeight) * chart.ImageMargins.Left / 100);
+        const int x = TruncToInt(width * LegendColumnStart +
+                                 width / double(WidthPerHeight) * chart.ImageMargins.Left / 100);
         int y = PlotOf(band).top + height + Scaled(height, 0.12f) + height;
         ForItems(band, [&](const LegendItem &item) {
             y += height;

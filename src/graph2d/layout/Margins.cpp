@@ -127,13 +127,27 @@ void LayoutPass::InsetPointAxis()
         return;
     }
     constexpr float halfPoint = 0.5f;
-    if (c.PointAxisPad < halfPoint && !c.PointLabelsVertical) {
-        const int half = c.DateTimeMode ? 0 : c.MeasurePointLabels().Width / 2;
-        if (half > 2 * c.TextSize.Width) {
-            graph.left = std::max<int>(graph.left, half);
-            graph.right = std::min<int>(graph.right, c.LogicalExtent.Width - half);
-        }
+    if (c.PointAxisPad >= halfPoint)
+        return;
+    if (const int half = HalfOuterLabel()) {
+        graph.left = std::max<int>(graph.left, half);
+        graph.right = std::min<int>(graph.right, c.LogicalExtent.Width - half);
+    }
+    if (!c.PointLabelsVertical) {
         graph.left += TruncToInt(c.TextSize.Width * c.ImageMargins.Left / 100.0);
         graph.right -= TruncToInt(c.TextSize.Width * c.ImageMargins.Right / 100.0);
     }
+}
+
+// How far the names of the first and the last point reach beyond them. Short ones find room in the margins.
+int LayoutPass::HalfOuterLabel() const
+{
+    BaseGrph &c = Chart;
+    if (!HasNumberStrip(c.XAxis.Display) || c.HorizontalBarMode)
+        return 0;
+    const CharSize size = c.PointLabelTextSize;
+    if (c.PointLabelsVertical) // their letters stand in the middle, slanted ones begin with a corner
+        return c.PointLabelsSlanted ? size.Height : size.Height - Scaled(size.Width, 1.25f);
+    const int half = c.DateTimeMode ? 0 : c.MeasurePointLabels().Width / 2;
+    return half > 2 * c.TextSize.Width ? half : 0;
 }

@@ -1,7 +1,7 @@
 // Draws a Y axis of one band: ticks, lines across the graph, numbers, and the separator below the band. The
 // same walk over the numbers finds out beforehand whether numbers of neighbouring bands would overlap.
 #include "chart/Rounding.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/layout/AxisTitles.h"
 
 #include <algorithm>
 #include <cmath>
@@ -162,6 +162,7 @@ private:
     void HorizontalLine(const Pen &pen, int from, int to, double y);
     bool NearGraphEnd(double y) const;
     bool MeetsTitle(Span cell) const;
+    int MostShift(int length) const;
 
     BaseGrph &chart;
     DeviceContext &dc;
@@ -297,6 +298,18 @@ void YAxisDrawing::DrawDecadeMark(const DecadeTick &tick, double y)
         HorizontalLine(pen, line.X, hidden || (!numbered && gridOn) ? line.X : line.Outside(outer), y);
 }
 
+// How far a number at the end of the axis may move into its band without touching the next one.
+int YAxisDrawing::MostShift(int length) const
+{
+    const RECT &graph = chart.GraphRect;
+    const bool standsAlone = side.Band.top == graph.top && side.Band.bottom == graph.bottom;
+    const double spacing = side.Drawn.UnitsPerValue * side.Drawn.MajorTickStep / 100;
+    if (!rotated || !standsAlone || side.Drawn.Log || !(spacing > 0))
+        return length;
+    const int needed = length + chart.TextSize.Width;
+    return std::max(TruncToInt(std::ceil(needed / spacing) * spacing) - needed, 0);
+}
+
 Span YAxisDrawing::CellOf(const NumberPieces &label, double y) const
 {
     const int height = rotated ? writer.Length(label) : numberSize.Height;
@@ -304,7 +317,8 @@ Span YAxisDrawing::CellOf(const NumberPieces &label, double y) const
     const RECT &band = side.Band;
     if (rotated || side.Display == NumbersAtEdge) {
         const int inside = std::max<int>(std::min<int>(top, band.bottom - height), band.top);
-        return {inside, inside + height};
+        const int moved = top + std::clamp(inside - top, -MostShift(height), MostShift(height));
+        return {moved, moved + height};
     }
     const int bands =
         chart.VisibleGroups.IsEmpty() ? chart.VisibleAxes.GetSize() : chart.VisibleGroups.GetSize();
@@ -328,8 +342,8 @@ bool YAxisDrawing::MeetsTitle(Span cell) const
 {
     if (!chart.YTitlesAtTop)
         return false;
-    const int title =
-        chart.MeasureTextWidth({chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, side.Settings.Title, 1});
+    const int title = chart.MeasureTextWidth(
+        {chart.AxisTitleSize(), chart.WorkingStyle.LabelFont, YTitleText(chart, side.Axis, side.Side), 1});
     return side.Band.top + title >= cell.Top;
 }
 
@@ -338,7 +352,7 @@ void YAxisDrawing::DrawNumber(const NumberPieces &label, double value, Span cell
     const int x = numberX;
     const int length = writer.Length(label), height = numberSize.Height;
     const bool atLeft = side.Edge == AxisSide::Left;
-    if (rotated && (cell.Bottom > side.Band.bottom || MeetsTitle(cell)))
+    if (rotated && (cell.Bottom - cell.Top > side.Band.bottom - side.Band.top || MeetsTitle(cell)))
         return;
     // Rotated texts are written along the axis, at the left from below.
     const int y = rotated && atLeft ? cell.Bottom : cell.Top;

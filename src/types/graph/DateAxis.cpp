@@ -35,7 +35,7 @@ int WidthOf(const Graph &chart, const std::string &text)
 
 // A label in one of the rows. Without a text it is not shown.
 struct DateLabel {
-    const DateMark &Mark;
+    DateMark Mark;
     std::string Text;
     int X; // of its mark
     int Width;
@@ -55,21 +55,46 @@ std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
     return labels;
 }
 
-// Of two labels that would touch, the one of the coarser unit stays, else the first.
-void LeaveOutCrowded(std::vector<DateLabel> &labels)
+// Where labels of the finest unit would touch, every second one stays, or fewer. Those of coarser units stay
+// and displace the others beside them. Texts that stand side by side need a character between them.
+void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
 {
-    DateLabel *last = nullptr;
-    for (DateLabel &label : labels) {
-        if (label.Text.empty())
-            continue;
-        if (last && label.X - label.Width / 2 <= last->X + last->Width / 2) {
-            const bool coarser = label.Mark.Unit < last->Mark.Unit || (label.Mark.Upper && !last->Mark.Upper);
-            (coarser ? last : &label)->Text.clear();
-            if (!coarser)
+    const int gap =
+        DirectionOf(chart) == LevelText ? std::min(chart.AxisNumberSize().Width, chart.TextSize.Width) : 0;
+    const auto touch = [gap](const DateLabel &one, const DateLabel &next) {
+        return next.X - next.Width / 2 <= one.X + one.Width / 2 + gap;
+    };
+    std::erase_if(labels, [](const DateLabel &label) { return label.Text.empty(); });
+    Step finest = Step::Years20;
+    for (const DateLabel &label : labels)
+        finest = std::max(finest, label.Mark.Unit);
+    const auto isCoarse = [finest](const DateLabel &label) {
+        return label.Mark.Unit < finest || label.Mark.Upper.has_value();
+    };
+
+    std::vector<DateLabel> shown;
+    // False when two labels of the finest unit touch.
+    const auto choose = [&](int every) {
+        shown.clear();
+        int sinceCoarse = 0;
+        for (const DateLabel &label : labels) {
+            const bool coarse = isCoarse(label);
+            if (coarse)
+                sinceCoarse = 0;
+            if (sinceCoarse++ % every != 0)
                 continue;
+            while (coarse && !shown.empty() && !isCoarse(shown.back()) && touch(shown.back(), label))
+                shown.pop_back();
+            if (shown.empty() || !touch(shown.back(), label))
+                shown.push_back(label);
+            else if (!coarse && !isCoarse(shown.back()))
+                return false;
         }
-        last = &label;
-    }
+        return true;
+    };
+    for (int every = 1; !choose(every);)
+        ++every;
+    labels = std::move(shown);
 }
 
 class DateAxis {
@@ -143,12 +168,10 @@ void DateAxis::DrawLowerRow()
     if (chart.XAxis.Display == 0 && chart.DateLabelFlag == WithStartDate &&
         !chart.WorkingStyle.GraphTableDisplay)
         chart.DrawStartDate(dc, dates.Step, labels[0].Mark.Point.Date, labels[0].Text);
-    LeaveOutCrowded(labels);
-    for (const DateLabel &label : labels) {
-        if (!label.Text.empty())
-            chart.DrawDateAxisText(dc, {direction, chart.PointLabelHotSpots != 0}, label.X, label.Text,
-                                   label.Mark.Point.Serial);
-    }
+    LeaveOutCrowded(chart, labels);
+    for (const DateLabel &label : labels)
+        chart.DrawDateAxisText(dc, {direction, chart.PointLabelHotSpots != 0}, label.X, label.Text,
+                               label.Mark.Point.Serial);
 }
 
 void DateAxis::DrawUpperRow()
@@ -166,14 +189,12 @@ void DateAxis::DrawUpperRow()
     if (labels.empty())
         return DrawUpperText(left + (direction == LevelText ? 0 : size.Width), TA_LEFT,
                              WithContext({}, nullptr));
-    LeaveOutCrowded(labels);
+    LeaveOutCrowded(chart, labels);
 
     // The first label with enough room, and each that begins a month, say what the others leave out.
     bool needsContext = true;
     for (size_t i = 0; i < labels.size(); ++i) {
         DateLabel &label = labels[i];
-        if (label.Text.empty())
-            continue;
         if (needsContext || label.Mark.NewMonth) {
             const std::string text = WithContext(label.Text, &label.Mark);
             const int width = WidthOf(chart, text);
@@ -261,12 +282,10 @@ std::vector<ShownDate> DatesBelow(Graph &chart)
     if (!dates)
         return {};
     std::vector<DateLabel> labels = LowerRow(chart, *dates);
-    LeaveOutCrowded(labels);
+    LeaveOutCrowded(chart, labels);
     std::vector<ShownDate> shown;
-    for (const DateLabel &label : labels) {
-        if (!label.Text.empty())
-            shown.push_back({label.Mark.Place, label.X - label.Width / 2});
-    }
+    for (const DateLabel &label : labels)
+        shown.push_back({label.Mark.Place, label.X - label.Width / 2});
     return shown;
 }
 
