@@ -250,7 +250,7 @@ int QCserializetofile(int chart, const char *fileName);
 int QCserializetohglobal(int chart, HGLOBAL *block);
 
 /* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles.
-   0 x 0 is the size that the chart has. The window keeps showing what it shows. */
+   Every picture needs one. The window keeps showing what it shows. */
 
 /* The picture in the window. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);

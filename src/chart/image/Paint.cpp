@@ -44,17 +44,17 @@ RECT OwnClientRect(const RBaseEnt &chart)
 
 void RBaseEnt::OnPaint()
 {
-    if (PaintInProgress) { // the host paints inside the rebuild of another painting, which takes this over
-        InvalidateRect(Handle(), nullptr, false);
+    if (PaintInProgress)
         return;
-    }
     const ChartCall call(*this);
     const FlagScope painting(PaintInProgress);
+    const bool isMarked = NeedsReinitialize || NeedsResetImage;
     if (!RebuildIfMarked())
         return;
 
-    // The cursor may have moved since it was drawn: half of it would stay where it was.
-    if (DataCursor.Mode || DataCursor.Drawn)
+    // Paintings that came up inside the rebuild have painted nothing. The cursor may have moved since it was
+    // drawn: half of it would stay where it was.
+    if (isMarked || DataCursor.Mode || DataCursor.Drawn)
         InvalidateRect(Handle(), nullptr, false);
     const RECT client = OwnClientRect(*this);
     RECT damaged = {};
