@@ -331,7 +331,7 @@ TEST(AxisRanges, DailyWindow)
     EXPECT_EQ(chart.FirstSunday, 36527);
     EXPECT_EQ(chart.DailyWindowStartHour * 60 + chart.DailyWindowStartMinute, 9 * 60);
     EXPECT_EQ(chart.DailyWindowEndHour * 60 + chart.DailyWindowEndMinute, 16 * 60 + 30);
-    EXPECT_NEAR(chart.CompressedXMax, 36539.6875 - 11 * 0.6875 - 2, 1e-9);
+    EXPECT_NEAR(chart.CompressedXMax, 36539.6875 - 9 * 0.6875 - 4, 1e-9); // two weekends
 
     // Numbers that are no dates end as soon.
     SetXValues(chart, {-1e300, 1e300});

@@ -161,18 +161,18 @@ TEST(DateAxes, LabelsAreEvenlySpaced)
     }
 }
 
-// Nights and the weekend are left out: no label stands there, and days follow one another evenly.
+// Nights and weekends are left out: no label stands there, and days follow one another evenly.
 TEST(DateAxes, TradingDaysHaveNoNights)
 {
     std::vector<double> x;
     std::vector<float> y;
-    for (int day : {1, 4, 5}) { // a Friday, Monday and Tuesday
+    for (int day : {1, 4, 5, 6, 7, 8, 11, 12}) { // from a Friday over two weekends to a Tuesday
         for (int halfHour = 0; halfHour <= 13; ++halfHour) {
             x.push_back(Serial(2024, 3, day, 9, 30 + 30 * halfHour));
             y.push_back(float(halfHour + 1));
         }
     }
-    const ScienceChart chart({900, 300});
+    const ScienceChart chart({1800, 600});
     chart.SetData(1, x, y);
     chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, 1}});
     chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
@@ -187,8 +187,24 @@ TEST(DateAxes, TradingDaysHaveNoNights)
         if (date.hour == 9)
             openings.push_back((area.left + area.right) / 2);
     }
-    ASSERT_GE(openings.size(), 3u);
-    EXPECT_NEAR(openings[2] - openings[1], openings[1] - openings[0], 2);
+    ASSERT_GE(openings.size(), 8u);
+    for (size_t i = 2; i < openings.size(); ++i)
+        EXPECT_NEAR(openings[i] - openings[i - 1], openings[1] - openings[0], 2);
+}
+
+// When the X axes change places, dates stay where they have room.
+TEST(DateAxes, StandBelowTheGraph)
+{
+    const DateChart chart({600, 300}, Serial(2024, 1, 1), Serial(2025, 1, 1));
+    chart.Set({{QCP_nSWAPXSIDES, 1}, {QCP_nTOPXMIRROR, 1}});
+    ASSERT_TRUE(chart.Build());
+    const RECT &graph = chart.Chart().GraphRect;
+    for (const auto &[value, area] : chart.XNumbers()) {
+        if (area.type == HotSpotBottomNumber)
+            EXPECT_TRUE(area.top > graph.bottom && area.bottom <= 300) << Text(value);
+        else
+            EXPECT_TRUE(area.top >= 0 && area.bottom < graph.top) << value;
+    }
 }
 
 TEST(DateAxes, DaysBeginAnHourEarlierInSummer)

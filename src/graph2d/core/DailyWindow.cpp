@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr double DaysOfWeek = 7, DaysOfWeekend = 2;
+
 DateTimeRec TimeOfDay(double dayFraction)
 {
     constexpr double anyDay = 35000; // gives the time a date that can be taken apart
@@ -18,7 +20,7 @@ DateTimeRec TimeOfDay(double dayFraction)
 // 0 when there is none.
 int FirstSundayBetween(double firstDay, double lastDay, int convention)
 {
-    for (double day = firstDay; day <= lastDay && day < firstDay + 7; ++day) {
+    for (double day = firstDay; day <= lastDay && day < firstDay + DaysOfWeek; ++day) {
         DateTimeRec date = {};
         date.weekday = -1; // stays for numbers that are no dates
         QCdecipherserialdate(&day, &date, convention);
@@ -49,19 +51,21 @@ void BaseGrph::FindDailyWindow()
 
 double BaseGrph::WithoutClosedHours(double date) const
 {
-    constexpr int weekend = 2;
     const double day = std::trunc(date), days = day - std::trunc(XAxis.RangeMin);
-    if (FirstSunday && day >= FirstSunday)
-        return date - (days - weekend) * DailyGap - weekend;
-    return date - days * DailyGap;
+    const double weekends =
+        FirstSunday && day >= FirstSunday ? std::floor((day - FirstSunday) / DaysOfWeek) + 1 : 0;
+    const double closed = weekends * DaysOfWeekend;
+    return date - (days - closed) * DailyGap - closed;
 }
 
 double BaseGrph::WithClosedHours(double place) const
 {
-    constexpr int weekend = 2;
     const double firstDay = std::trunc(XAxis.RangeMin), open = 1 - DailyGap;
     const double opening = (DailyWindowStartHour + DailyWindowStartMinute / 60.0) / 24;
     const double days = open > 0 ? std::floor((place - firstDay - opening) / open) : 0;
-    const bool afterWeekend = FirstSunday && firstDay + days > FirstSunday - weekend;
-    return place + days * DailyGap + (afterWeekend ? weekend : 0);
+    const double daysAfterWeekend = firstDay + days - (FirstSunday - 1);
+    const double weekends = FirstSunday && daysAfterWeekend >= 0
+                                ? std::floor(daysAfterWeekend / (DaysOfWeek - DaysOfWeekend)) + 1
+                                : 0;
+    return place + days * DailyGap + weekends * DaysOfWeekend;
 }

@@ -1,6 +1,7 @@
 // The parts of the window that a page of points or appended data alter.
 #include "chart/interact/Repaint.h"
 #include "graph2d/core/Paging.h"
+#include "graph2d/core/SwappedAxes.h"
 
 namespace {
 
@@ -38,12 +39,12 @@ void BaseGrph::InvalidateGraphArea(bool withAxisBand)
         const int frame = FocusRectEnabled ? 1 : 0;
         area.left = frame;
         area.right = LogicalExtent.Width - frame;
-        AddStrip(area, BottomStrips, XAxisPositionsSwapped);
+        AddStrip(area, BottomStrips, XAxesSwapped(*this));
     }
     const bool textsAbove =
         (WorkingStyle.ShowAnnotations && !MarginSample2.empty()) || VertLineAnnotations.Shown;
     if (TopXDrawn.Used || textsAbove)
-        AddStrip(area, TopStrips, !XAxisPositionsSwapped);
+        AddStrip(area, TopStrips, !XAxesSwapped(*this));
     RepaintArea(*this, area);
 }
 

@@ -4,6 +4,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/text/Parts.h"
+#include "graph2d/core/SwappedAxes.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
 
@@ -272,7 +273,7 @@ void TitlePainter::DrawBottomTitle()
         return;
     }
     const AxisStrips &strips = chart.BottomStrips;
-    if (chart.XAxisPositionsSwapped) {
+    if (XAxesSwapped(chart)) {
         DrawX({text, color, graph.top - TitleDistance(false, strips.Labels), true, HotSpotXTitle, 0, 0});
         return;
     }
@@ -302,7 +303,7 @@ void TitlePainter::DrawXTitles()
     if ((chart.XDrawn.Used || chart.LongXAxisTitle) && ShowsTitle(chart.XAxis.Display))
         DrawBottomTitle();
     if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
-        const bool below = chart.XAxisPositionsSwapped != 0;
+        const bool below = XAxesSwapped(chart);
         const int distance = TitleDistance(!below, chart.TopStrips.Labels);
         DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color,
                below ? graph.bottom + distance : graph.top - distance, !below, HotSpotXTitle, 1, 0});

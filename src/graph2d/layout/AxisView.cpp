@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/draw/GridPen.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/SwappedAxes.h"
 
 #include <algorithm>
 #include <cmath>
@@ -89,7 +90,7 @@ XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lin
     const bool top = kind == XAxisKind::Top || kind == XAxisKind::ExtraTop;
     const bool extra = kind == XAxisKind::ExtraBottom || kind == XAxisKind::ExtraTop;
     // Extra axes keep their side: they have their room there.
-    const bool atTop = extra ? top : top != (XAxisPositionsSwapped != 0);
+    const bool atTop = extra ? top : top != XAxesSwapped(*this);
     const AxisScale &settings = top ? TopXAxis : XAxis;
     const bool alone = !top || !XDrawn.Used;
 
@@ -142,7 +143,7 @@ namespace {
 // Room of the axis at an edge of the graph, with numbers and title.
 int MainAxisRoom(const BaseGrph &chart, bool above)
 {
-    const bool swapped = chart.XAxisPositionsSwapped != 0;
+    const bool swapped = XAxesSwapped(chart);
     const bool bottomAxis = above == swapped;
     const AxisStrips &strips = bottomAxis ? chart.BottomStrips : chart.TopStrips;
     // The texts of the top axis stand closer to its ticks.

@@ -4,6 +4,7 @@
 
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/core/ContourScale.h"
+#include "graph2d/core/SwappedAxes.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -69,6 +70,6 @@ void BaseGrph::DrawContourLegend(DeviceContext &dc)
         DrawColourRow(*this, dc, ScaleOfContours(*this), OuterEdge(LegendLocation == LegendAbove));
     else
         DrawColourColumn(*this, dc, ScaleOfContours(*this),
-                         GraphRect.bottom - (XAxisPositionsSwapped ? height : 0),
+                         GraphRect.bottom - (XAxesSwapped(*this) ? height : 0),
                          std::max(LeftDrawn[0].Length - 2 * height, 0));
 }

@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/axes/NumberWriter.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/SwappedAxes.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -268,7 +269,7 @@ void XAxisDrawing::DrawMinorTick(int x)
     const Pen &pen = extended ? pens.Extension : pens.MinorTick;
     if (extended && !besideGraph && pass != AxisPass::InFrontOfData)
         VerticalLine(pen, x, side.LineY, FarY());
-    else if (!extended || (side.AtTop && !chart.XAxisPositionsSwapped))
+    else if (!extended || (side.AtTop && !XAxesSwapped(chart)))
         VerticalLine(pen, x, side.LineY,
                      side.TickStyle == TicksInside || besideGraph ? Inside(height / 2) : Outside(height / 2));
 }
@@ -289,7 +290,7 @@ void XAxisDrawing::DrawMajorTick(int x)
         VerticalLine(pens.Grid, x, start, end);
     }
     // An axis that shares the graph with another one shows its ticks inside, too, where no grid line begins.
-    const bool swapped = chart.XAxisPositionsSwapped != 0, bottomUsed = chart.XDrawn.Used != 0;
+    const bool swapped = XAxesSwapped(chart), bottomUsed = chart.XDrawn.Used != 0;
     const bool leads =
         side.AtTop ? swapped || !bottomUsed || chart.TopXAxis.ForceShown : !(swapped && bottomUsed);
     const bool fromLine = !besideGraph && (side.TickStyle == TicksOutside || gridOn) && leads;

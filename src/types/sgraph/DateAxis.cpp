@@ -151,8 +151,13 @@ int DateAxis::LabelDistance(Step step) const
 
 double DateAxis::Spacing(Step step) const
 {
-    const bool isShorter = open && step <= Step::HalfDay;
-    return DaysIn(step) * (isShorter ? 1 - chart.DailyGap : 1) * scale.UnitsPerValue;
+    constexpr double workdays = 5 / 7.0;
+    double days = DaysIn(step);
+    if (open && step <= Step::HalfDay)
+        days *= 1 - chart.DailyGap;
+    if (open && step < Step::Day)
+        days *= workdays;
+    return days * scale.UnitsPerValue;
 }
 
 // A date near the low end, not after it. Without their nights, dates stand further to the left than they
