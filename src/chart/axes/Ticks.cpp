@@ -62,12 +62,14 @@ double Snapped(double log)
 
 Multipliers ChooseMultipliers(double low, double high)
 {
-    constexpr double withMargins = 1.2; // one decade of data and some room at both ends
     Multipliers chosen;
-    const double width = high - low;
-    if (std::floor(high) - std::floor(low) >= 2 && width > withMargins)
+    constexpr int enoughPowers = 3; // of ten on the axis, which then need no numbers between them
+    if (std::floor(high) - std::ceil(low) + 1 >= enoughPowers)
         return chosen;
+    const double width = high - low;
     chosen.Numbered = width <= 0.6f ? Numbers::AllMultipliers : Numbers::EvenMultipliers;
+    if (chosen.Numbered == Numbers::EvenMultipliers)
+        return chosen;
 
     // Multipliers lie closest at the end of a decade: there the same width holds more of them.
     const double fraction = std::max(high - std::floor(high), low - std::floor(low));
