@@ -23,6 +23,7 @@ struct AxisSteps {
 
 AxisSteps StepsFor(double days)
 {
+    constexpr double rounding = 2e-10; // of dates; axes of round lengths are frequent
     constexpr struct {
         double LongerThan;
         AxisSteps Steps;
@@ -38,12 +39,12 @@ AxisSteps StepsFor(double days)
         {2.25, {Step::Hours3, Step::HalfDay}},
         {6 * Hour, {Step::Hour, Step::Hours3}},
         {3 * Hour, {Step::Minutes30, Step::Hour}},
-        {Hour, {Step::Minutes15, Step::Minutes30}},
-        {15 * Minute, {Step::Minute, Step::Minutes5}},
-        {4 * Minute, {Step::Seconds15, Step::Minute}},
-        {90 * Second, {Step::Seconds5, Step::Seconds30}},
-        {45 * Second, {Step::Seconds5, Step::Seconds15}},
-        {15 * Second, {Step::Second, Step::Seconds5}},
+        {Hour + rounding, {Step::Minutes15, Step::Minutes30}},
+        {15 * Minute - rounding, {Step::Minute, Step::Minutes5}},
+        {4 * Minute + rounding, {Step::Seconds15, Step::Minute}},
+        {90 * Second + rounding, {Step::Seconds5, Step::Seconds30}},
+        {45 * Second - rounding, {Step::Seconds5, Step::Seconds15}},
+        {15 * Second + rounding, {Step::Second, Step::Seconds5}},
     };
     for (const auto &row : table) {
         if (days > row.LongerThan)
