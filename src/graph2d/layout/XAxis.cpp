@@ -104,18 +104,19 @@ XNumber NumberAt(BaseGrph &chart, const GridNumberStyle &style, const XTick &tic
 // Logarithmic axes
 
 // Chooses among the numbers of a logarithmic axis ever fewer and rounder ones, as `degree` grows.
+constexpr int TwoAndFive = 2; // the degree that leaves them between powers of ten
 bool IsRound(const DecadeTick &tick, int degree)
 {
-    constexpr int steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500}, evenNumbers = 1, twoAndFive = 2;
+    constexpr int steps[] = {1, 2, 5, 10, 20, 50, 100, 200, 500}, evenNumbers = 1;
     const long long digits = std::llround(TimesPowerOfTen(tick.Multiplier, tick.Decimals));
     const size_t last = std::size(steps) - 1;
     if (tick.Decimals > 0)
         return digits % steps[std::min(size_t(degree), last)] == 0;
     const bool beginsDecade = digits == 1 || digits == 10;
-    if (degree <= twoAndFive && !beginsDecade)
+    if (degree <= TwoAndFive && !beginsDecade)
         return degree == 0 || (degree == evenNumbers ? digits % 2 == 0 : digits == 2 || digits == 5);
     const int power = tick.Decade + (digits == 10);
-    return beginsDecade && power % steps[std::min(size_t(std::max(degree - twoAndFive - 1, 0)), last)] == 0;
+    return beginsDecade && power % steps[std::min(size_t(std::max(degree - TwoAndFive - 1, 0)), last)] == 0;
 }
 
 // Keeps as many numbers as have room side by side.
@@ -129,15 +130,22 @@ void ThinNumbers(BaseGrph &chart, const XSide &side, std::vector<XTick> &ticks)
     style.OfferedToHost = false;
     std::vector<double> widths;
     for (const XTick &tick : ticks)
-        widths.push_back(!tick.Numbered ? 0
-                         : direction == LevelText
+        widths.push_back(direction == LevelText
                              ? writer.Length(NumberAt(chart, style, tick).Text) + size.Width
                              : size.Height);
 
+    // Where only even numbers stand between the powers of ten, a 5 may replace some of them.
+    const bool hasNumbersBetween = std::any_of(ticks.begin(), ticks.end(), [](const XTick &tick) {
+        return tick.Numbered && !IsRound(*tick.Decade, TwoAndFive + 1);
+    });
+    const auto isChosen = [hasNumbersBetween](const XTick &tick, int degree) {
+        return IsRound(*tick.Decade, degree) &&
+               (tick.Numbered || (hasNumbersBetween && degree == TwoAndFive));
+    };
     const auto haveRoom = [&](int degree) {
         double end = -std::numeric_limits<double>::infinity();
         for (size_t i = 0; i < ticks.size(); ++i) {
-            if (!ticks[i].Numbered || !IsRound(*ticks[i].Decade, degree))
+            if (!isChosen(ticks[i], degree))
                 continue;
             if (ticks[i].X - widths[i] / 2 < end)
                 return false;
@@ -146,15 +154,14 @@ void ThinNumbers(BaseGrph &chart, const XSide &side, std::vector<XTick> &ticks)
         return true;
     };
     const auto count = [&](int degree) {
-        return std::count_if(ticks.begin(), ticks.end(), [degree](const XTick &tick) {
-            return tick.Numbered && IsRound(*tick.Decade, degree);
-        });
+        return std::count_if(ticks.begin(), ticks.end(),
+                             [&](const XTick &tick) { return isChosen(tick, degree); });
     };
     int degree = 0;
     while (degree < mostDegrees && !haveRoom(degree) && count(degree + 1) > 1)
         ++degree;
     for (XTick &tick : ticks)
-        tick.Numbered = tick.Numbered && IsRound(*tick.Decade, degree);
+        tick.Numbered = isChosen(tick, degree);
 }
 
 std::vector<XTick> DecadeTicksOf(BaseGrph &chart, const XSide &side)
