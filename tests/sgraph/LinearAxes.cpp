@@ -29,9 +29,10 @@ TEST(LinearXAxes, NumbersAreDistinctAndKeepTheirSize)
                     EXPECT_EQ(area.bottom - area.top, graph.AxisNumberSize().Height);
                     texts.insert(FormatNumber(graph.XDrawn.LabelFormat,
                                               TimesPowerOfTen(value, -graph.XAxis.Exponent)));
-                    if (i > 1)
+                    if (i > 1) {
                         EXPECT_NEAR(value - numbers[i - 1].Value, numbers[1].Value - numbers[0].Value,
                                     (high - low) * 1e-3);
+                    }
                 }
                 EXPECT_EQ(texts.size(), numbers.size());
             }
@@ -42,18 +43,47 @@ TEST(LinearXAxes, NumbersAreDistinctAndKeepTheirSize)
 // A host may give no X values.
 TEST(PointAxes, NumberThePointsAtTheBottomAndAtTheTop)
 {
-    const ScienceChart chart({600, 400});
+    for (int points : {4, 40}) {
+        const ScienceChart chart({600, 400});
+        for (unsigned list : {QCP_faXDATA, QCP_daXDATA})
+            QCvset(chart.Handle, list, nullptr, 0);
+        chart.Set({{QCP_nSUBSETS, 2}, {QCP_nPOINTS, points}, {QCP_nLASTSUBSETS, 1}});
+        const std::vector<float> y(size_t(2 * points), 3);
+        QCvset(chart.Handle, QCP_faYDATA, y.data(), int(y.size()));
+        ASSERT_TRUE(chart.Build());
+
+        const SGraph &graph = chart.Chart();
+        std::vector<double> below, above;
+        for (const auto &[value, area] : chart.XNumbers()) {
+            (area.top >= graph.GraphRect.bottom ? below : above).push_back(value);
+            const double x = graph.GraphRect.left + (value - graph.XDrawn.Min) * graph.XDrawn.UnitsPerValue;
+            if (area.right < 599) { // the last one may have been moved into the picture
+                EXPECT_NEAR((area.left + area.right) / 2.0, x, 2) << value;
+            }
+        }
+        EXPECT_EQ(below, points == 4 ? std::vector<double>({1, 2, 3, 4})
+                                     : std::vector<double>({5, 10, 15, 20, 25, 30, 35, 40}));
+        EXPECT_EQ(above, below);
+    }
+}
+
+// The heights of a grid count all the same.
+TEST(PointAxes, CarryContours)
+{
+    const ScienceChart chart({400, 300});
     for (unsigned list : {QCP_faXDATA, QCP_daXDATA})
         QCvset(chart.Handle, list, nullptr, 0);
-    chart.Set({{QCP_nSUBSETS, 2}, {QCP_nPOINTS, 4}, {QCP_nLASTSUBSETS, 1}});
-    const std::vector<float> y = {3, 1, 4, 1, 5, 9, 2, 6};
+    chart.Set({{QCP_nSUBSETS, 2}, {QCP_nPOINTS, 3}, {QCP_nALLOWCONTOURCOLORS, 1}, {QCP_nAXISMETHOD, 24}});
+    const std::vector<float> y = {1, 1, 1, 2, 2, 2}, z = {250, 250, 250, 350, 350, 350};
     QCvset(chart.Handle, QCP_faYDATA, y.data(), int(y.size()));
+    QCvset(chart.Handle, QCP_faZDATA, z.data(), int(z.size()));
+    const COLORREF colors[] = {0x112233, 0x445566, 0x778899};
+    QCvset(chart.Handle, QCP_dwaSUBSETCOLORS, colors, 3);
+    chart.SetNumber(QCP_dCONTOURSTEP, 50);
     ASSERT_TRUE(chart.Build());
-
     const RECT &graph = chart.Chart().GraphRect;
-    std::vector<double> below, above;
-    for (const ScienceChart::Number &number : chart.XNumbers())
-        (number.Area.top >= graph.bottom ? below : above).push_back(number.Value);
-    EXPECT_EQ(below, (std::vector<double>{1, 2, 3, 4}));
-    EXPECT_EQ(above, below);
+    const int middle = (graph.left + graph.right) / 2, height = graph.bottom - graph.top;
+    const RgbImage image = chart.Picture();
+    EXPECT_EQ(ColorAt(image, middle, graph.bottom - height / 3), colors[0]);
+    EXPECT_EQ(ColorAt(image, middle, graph.top + height / 3), colors[1]);
 }

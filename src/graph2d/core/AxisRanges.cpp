@@ -165,7 +165,7 @@ void RangeFinder::ReadData()
     const MissingValues missing = MissingValuesOf(Chart);
     const MethodOffers &offers = Chart.AllowMethod;
     const bool zValuesCount =
-        !Chart.PointIndexX && (offers.Bubble || offers.ContourLines || offers.ContourColors);
+        Chart.ObjectType != QCGRAPH && (offers.Bubble || offers.ContourLines || offers.ContourColors);
 
     // Scales that follow the data in view take no values from beside the zoom window.
     const bool windowCounts = Chart.ObjectType == QCSGRAPH && Chart.Zoomed && Chart.UseVisibleLists;
@@ -186,7 +186,7 @@ void RangeFinder::ReadData()
         TopXSubsets |= role.TopX;
         Range &y = role.Right ? axis.Right : axis.Left;
         Range &x = role.TopX ? TopX : BottomX;
-        if (IncludeWholeSubset(y, int(subset), missing.Y))
+        if (!zValuesCount && IncludeWholeSubset(y, int(subset), missing.Y))
             continue;
 
         for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
@@ -324,7 +324,7 @@ void RangeFinder::ChooseStackEnds(int leftMode)
 void RangeFinder::FindContourRange()
 {
     const bool contours = Chart.AllowMethod.ContourLines || Chart.AllowMethod.ContourColors;
-    if (Chart.PointIndexX || !(contours || Chart.AllowMethod.Bubble))
+    if (Chart.ObjectType == QCGRAPH || !(contours || Chart.AllowMethod.Bubble))
         return;
     ChooseEnds(Z, contours ? Chart.ContourRangeMode : 0, {Chart.ContourMin, Chart.ContourMax}, {0, 100});
     Chart.ContourRangeMin = Z.Min;

@@ -100,7 +100,7 @@ void BaseGrph::ChoosePointLabelStep()
         return;
     if (WorkingStyle.GraphTableDisplay > 0 || DataTableMode) {
         PointLabelCount = std::max(LabelsOf(points, step), 1);
-    } else if (PointLabelPhase < step) {
+    } else if (PointLabelPhase < step && ObjectType == QCGRAPH) { // other charts show round numbers
         PointLabelOffset = FirstLabel(*this, step);
         PointLabelCount = (points - PointLabelOffset) / step + 1;
     } else {

@@ -175,7 +175,8 @@ void ContourPlot::ReadNodes(const std::vector<int> &subsets)
     for (int subset : subsets) {
         for (int point = 0; point < columns; ++point) {
             const int cell = subset * columns + point;
-            CellPoint node = {chart.XAt(cell), chart.YAt(cell), chart.ZAt(cell)};
+            const double x = chart.PointIndexX ? point + 1 : chart.XAt(cell);
+            CellPoint node = {x, chart.YAt(cell), chart.ZAt(cell)};
             if (node.X == missing.X || node.Y == missing.Y || node.Height == missing.Z ||
                 !std::isfinite(node.X + node.Y))
                 node.Height = std::numeric_limits<double>::quiet_NaN();
