@@ -98,8 +98,12 @@ TEST(Mesh, HasPolygonsForAllCells)
     }
     SGraph3D withoutData;
     withoutData.SubsetCount = withoutData.PointCount = 300;
+    withoutData.Axes[DataY].NullValue = -1;
     withoutData.Reinitialize();
     EXPECT_EQ(withoutData.DataPolygons.Polygons.size(), 1u);
+    withoutData.PolyMode = Bars;
+    withoutData.Reinitialize();
+    EXPECT_EQ(withoutData.DataPolygons.Polygons.size(), 0u);
 }
 
 TEST(Mesh, FollowsTheOrderOfTheCells)

@@ -15,7 +15,9 @@ public:
     BoxData(const ChartRecord &chart, const Graph3DRecord &solid)
         : Cells{chart.SubsetCount, chart.PointCount, chart.SubsetMajorCells != 0},
           axes(solid.Axes), columns{ColumnOf(chart, solid, DataX), ColumnOf(chart, solid, DataY),
-                                    ColumnOf(chart, solid, DataZ)}
+                                    ColumnOf(chart, solid, DataZ)},
+          heights(solid.Axes[DataY].UseDoubleData ? solid.Axes[DataY].DoubleData.GetSize()
+                                                  : chart.DataArrays[DataY].GetSize())
     {
     }
 
@@ -23,6 +25,7 @@ public:
 
     int CellOf(int subset, int point) const { return int(Cells.Index(subset, point)); }
     double Value(DataCoordinate axis, int cell) const { return columns[axis][cell]; }
+    bool HasHeight(int cell) const { return cell < heights && !IsNull(DataY, cell); }
     bool IsNull(DataCoordinate axis, int cell) const { return Value(axis, cell) == axes[axis].NullValue; }
     double InBox(DataCoordinate axis, int cell) const { return ::InBox(axes[axis], Value(axis, cell)); }
     BoxPoint PointOf(int cell) const { return {InBox(DataX, cell), InBox(DataY, cell), InBox(DataZ, cell)}; }
@@ -36,4 +39,5 @@ private:
 
     const std::array<BoxAxis, 3> &axes;
     std::array<DataColumn, 3> columns;
+    int heights; // cells behind them read as 0
 };

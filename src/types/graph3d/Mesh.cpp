@@ -134,7 +134,7 @@ PolygonList MakeBars(const BoxData &data, const MeshColors &colors, double base)
         for (int column = 0; column < columns; ++column) {
             const int cell = data.CellOf(row, column);
             const double y = data.InBox(DataY, cell);
-            if (data.IsNull(DataY, cell) || !std::isfinite(y))
+            if (!data.HasHeight(cell) || !std::isfinite(y))
                 continue;
             const auto [x0, x1] = EndsOf(column, columns);
             const double top = std::max(y, base), bottom = std::min(y, base);
