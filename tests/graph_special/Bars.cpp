@@ -209,6 +209,17 @@ TEST(HorizontalBars, NumbersStandAtTheirValues)
     }
 }
 
+TEST(Histogram, LimitsOfItsClassesKeepApart)
+{
+    for (int width = 300; width < 900; width += 20) {
+        SpecialChart chart(2, 12, [](int subset, int point) { return 1e5 * Wave(subset, point); });
+        chart.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Histogram);
+        chart.AutoExponent = 0;
+        chart.GridNumberScale = 1.5f;
+        ExpectTextsApart(chart.Draw({width, 300}), {width, 300});
+    }
+}
+
 TEST(SpecialGraphs, TextsKeepApartAndInside)
 {
     const struct {

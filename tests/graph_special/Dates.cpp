@@ -114,6 +114,16 @@ TEST(DateAxis, LabelsStandACharacterApart)
     }
 }
 
+TEST(DateAxis, LargeLabelsLeaveRoomForTheStartDate)
+{
+    for (const Extent size : {Extent{400, 300}, Extent{700, 300}}) {
+        DatedChart chart(10, 60, 24, Serial(2001, 3, 14, 9));
+        chart.GridNumberScale = 2;
+        chart.ExtraTitleLines[1].Add("Source: the office||");
+        ExpectTextsApart(chart.Draw(size), size);
+    }
+}
+
 // Hosts leave out dates, settings or half of the digits.
 TEST(DateAxis, AwkwardDates)
 {

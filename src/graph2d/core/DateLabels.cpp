@@ -86,13 +86,11 @@ void BaseGrph::DrawStartDate(DeviceContext &dc, DateTimeGranularity step, const 
         return;
 
     const StateGuard guard(dc);
-    // Large labels leave no more than the row of the title.
-    const int top = LabelTop(*this) + BottomStrips.Labels;
-    const int room = std::max(LogicalExtent.Height - top, TextSize.Height);
-    CharSize size = AxisNumberSize();
-    if (size.Height > room)
-        size = {room, Scaled(room, WidthPerHeight)};
+    // The date stands in the row of the title, which is too low for large labels.
+    const CharSize number = AxisNumberSize();
+    const CharSize size = number.Height > TextSize.Height ? TextSize : number;
     SelectLabelText(*this, dc, size, LevelText);
     dc.SetTextAlign(TA_LEFT | TA_TOP);
-    DrawLabelText(dc, 2 * size.Width, std::min(top, LogicalExtent.Height - size.Height), text);
+    const int y = std::min(LabelTop(*this) + BottomStrips.Labels, LogicalExtent.Height - size.Height);
+    DrawLabelText(dc, 2 * size.Width, y, text);
 }

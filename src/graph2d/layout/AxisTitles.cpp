@@ -97,13 +97,16 @@ int BandHeight(const BaseGrph &chart, int position)
 }
 
 // Titles of neighbouring bands keep a blank between them. Alone, a title at the top may go on below the
-// graph.
+// graph, down to the lines at the bottom of the image.
 int TitleRoom(const BaseGrph &chart, int position)
 {
     if (chart.VisibleAxes.GetSize() > 1)
         return BandHeight(chart, position) - chart.TextSize.Width;
-    return chart.YTitlesAtTop ? chart.LogicalExtent.Height - chart.AxisRects[0].top
-                              : BandHeight(chart, position);
+    if (!chart.YTitlesAtTop)
+        return BandHeight(chart, position);
+    const int lines =
+        chart.ExtraTitleLines[1].GetSize() * Scaled(chart.TextSize.Height, chart.TitleLineScales[1]);
+    return chart.LogicalExtent.Height - lines - chart.AxisRects[0].top;
 }
 
 // A band that is too low for its title does without.

@@ -113,7 +113,7 @@ void BaseGrph::FitPointLabelFont()
     PointLabelTextSize = AxisNumberSize();
     PointLabelsVertical = TwoRowPointLabels = 0;
     const SizingText sizing = FindSizingText(*this);
-    const int count = HistogramMode          ? HistogramBins
+    const int count = HistogramMode          ? HistogramBins + 1 // a class has two limits
                       : PointLabelCount != 0 ? PointLabelCount
                                              : VisiblePointList->GetSize();
     const int available = GraphRect.right - GraphRect.left;
