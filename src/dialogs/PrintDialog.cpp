@@ -43,13 +43,13 @@ std::string DocumentTitle(const RBaseEnt &chart)
 }
 
 // A sheet with lines of writing.
-void DrawSheet(DeviceContext &dc, ControlPanel::PictureSize size, int scale)
+void DrawSheet(DeviceContext &dc, ControlPanel::PictureSize size)
 {
-    const int distance = 4 * scale, margin = 4 * scale;
-    dc.SelectPen({Pen::Solid, scale, 0x404040});
+    constexpr int distance = 4, margin = 4;
+    dc.SelectPen({Pen::Solid, 1, 0x404040});
     dc.SelectBrush(Brush::Solid(0xFFFFFF));
     dc.Rectangle(0, 0, size.Width, size.Height);
-    dc.SelectPen({Pen::Solid, scale, 0xA0A0A0});
+    dc.SelectPen({Pen::Solid, 1, 0xA0A0A0});
     for (int y = margin; y < size.Height - margin; y += distance) {
         dc.MoveTo(margin, y);
         dc.LineTo(size.Width - margin, y);

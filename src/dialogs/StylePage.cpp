@@ -171,19 +171,19 @@ void CProppg11::DrawSamples(COLORREF color)
         dc.FillRect({0, 0, size.Width, size.Height}, Brush::Solid(back == Transparent ? 0xFFFFFF : back));
     };
     for (int type = 0; type < int(std::size(pointTypeNames)); ++type) {
-        SetPicture(PointTypes, type, {16, 16}, [&](DeviceContext &dc, PictureSize size, int scale) {
+        SetPicture(PointTypes, type, {16, 16}, [&](DeviceContext &dc, PictureSize size) {
             clear(dc, size);
-            dc.SelectPen({Pen::Solid, scale, color});
+            dc.SelectPen({Pen::Solid, 1, color});
             dc.SelectBrush(Brush::Solid(color));
             const POINT center = {size.Width / 2, size.Height / 2};
-            RBaseEnt::DrawPointSymbol(dc, type, center, {6 * scale, 6 * scale}, color);
+            RBaseEnt::DrawPointSymbol(dc, type, center, {6, 6}, color);
         });
     }
     for (int i = 0; i < int(std::size(lineTypes)); ++i) {
-        SetPicture(LineTypes, i, {100, 16}, [&](DeviceContext &dc, PictureSize size, int scale) {
+        SetPicture(LineTypes, i, {100, 16}, [&](DeviceContext &dc, PictureSize size) {
             clear(dc, size);
             dc.SetBkMode(TRANSPARENT);
-            dc.SelectPen({lineTypes[i].PenStyle, lineTypes[i].Width * scale, color});
+            dc.SelectPen({lineTypes[i].PenStyle, lineTypes[i].Width, color});
             dc.MoveTo(0, size.Height / 2);
             dc.LineTo(size.Width, size.Height / 2);
         });

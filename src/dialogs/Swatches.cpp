@@ -21,10 +21,10 @@ COLORREF RingColor(COLORREF color)
     return isLost ? 0xFFFFFF : 0xFFFFFF - color;
 }
 
-void DrawSwatch(DeviceContext &dc, ControlPanel::PictureSize size, int scale, COLORREF color, bool isMarked)
+void DrawSwatch(DeviceContext &dc, ControlPanel::PictureSize size, COLORREF color, bool isMarked)
 {
-    const int ring = 4 * scale;
-    dc.SelectPen({Pen::Solid, scale, Rgb(100, 100, 100)});
+    constexpr int ring = 4;
+    dc.SelectPen({Pen::Solid, 1, Rgb(100, 100, 100)});
     dc.SelectBrush(Brush::Solid(isMarked ? RingColor(color) : color));
     dc.Rectangle(0, 0, size.Width, size.Height);
     dc.SelectBrush(Brush::Solid(color));
@@ -62,10 +62,9 @@ void ColorSwatches::Show(const std::array<COLORREF, 16> &swatchColors)
 void ColorSwatches::Draw(size_t swatch)
 {
     page.SetTabStop(FirstSwatch + int(swatch), swatch == marked);
-    page.SetPicture(FirstSwatch + int(swatch),
-                    [&](DeviceContext &dc, ControlPanel::PictureSize size, int scale) {
-                        DrawSwatch(dc, size, scale, colors[swatch], swatch == marked);
-                    });
+    page.SetPicture(FirstSwatch + int(swatch), [&](DeviceContext &dc, ControlPanel::PictureSize size) {
+        DrawSwatch(dc, size, colors[swatch], swatch == marked);
+    });
 }
 
 void ColorSwatches::MoveMark(size_t swatch)

@@ -3,6 +3,7 @@
 #include "platform/gdi/DeviceContext.h"
 #include "platform/user/Menu.h"
 #include "platform/user/Window.h"
+#include "platform/user/WindowState.h"
 
 #include <gtest/gtest.h>
 
@@ -309,8 +310,11 @@ TEST_F(QtHost, PaintsWhatWasInvalidatedOnceBeforeItIsShown)
     EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 1);
     EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 0);
     const QImage shown = Host->grab().toImage();
-    EXPECT_EQ(shown.pixelColor(10 + 5, 20 + 6), QColor(Qt::red));
-    EXPECT_EQ(shown.pixelColor(10 + 6, 20 + 6), QColor(Qt::green));
+    const auto shownAt = [&shown](int x, int y) {
+        return shown.pixelColor(((QPointF(x, y) + QPointF(0.4, 0.4)) * shown.devicePixelRatio()).toPoint());
+    };
+    EXPECT_EQ(shownAt(10 + 5, 20 + 6), QColor(Qt::red));
+    EXPECT_EQ(shownAt(10 + 6, 20 + 6), QColor(Qt::green));
 
     // While redrawing is off nothing is painted; afterwards everything is.
     SendMessageA(chart.Handle(), WM_SETREDRAW, false, 0);
@@ -321,6 +325,36 @@ TEST_F(QtHost, PaintsWhatWasInvalidatedOnceBeforeItIsShown)
     SendMessageA(chart.Handle(), WM_SETREDRAW, true, 0);
     QApplication::processEvents();
     EXPECT_EQ(painted.size(), 3u);
+}
+
+// On a dense screen, too, wherever the window lies.
+TEST_F(QtHost, ShowsEachOfItsPixelsAsItIs)
+{
+    Chart chart(Handle);
+    chart.Act = [&](UINT message) {
+        if (message != WM_PAINT)
+            return;
+        RECT area;
+        DeviceContext *dc = BeginPaint(chart.Handle(), area);
+        for (int y = 0; y < area.bottom; ++y)
+            for (int x = 0; x < area.right; ++x)
+                dc->SetPixel(x, y, COLORREF(x * 7919 + y * 104729) & 0xFFFFFF);
+        EndPaint(chart.Handle());
+    };
+    for (const int place : {10, 11, 13}) {
+        MoveWindow(chart.Handle(), place, place, 90 + place, 80 + place, true);
+        UpdateWindow(chart.Handle());
+        const QImage drawn = FindWindowState(chart.Handle())->Pixels()->View();
+        const QImage shown = Host->grab().toImage();
+        // Between two pixels it may be one smaller or larger than its image.
+        const double density = shown.devicePixelRatio();
+        const int first = qRound(place * density);
+        const int width = std::min(qRound((90 + 2 * place) * density) - first, drawn.width());
+        const int height = std::min(qRound((80 + 2 * place) * density) - first, drawn.height());
+        const QRect area(0, 0, width, height);
+        EXPECT_EQ(shown.copy(area.translated(first, first)).convertToFormat(drawn.format()), drawn.copy(area))
+            << place;
+    }
 }
 
 TEST_F(QtHost, ScrollBarsTakeRoomOnlyWhileThereIsSomethingToScroll)

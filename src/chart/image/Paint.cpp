@@ -61,8 +61,8 @@ void RBaseEnt::OnPaint()
     DeviceContext *dc = BeginPaint(Handle(), damaged);
     if (!dc)
         return;
-    const BitmapSize kept = GetBitmapSize(MemoryBitmap);
-    const bool fits = MemoryDC && kept.Width == client.right && kept.Height == client.bottom;
+    const BitmapSize needed = {client.right, client.bottom, PixelsPerUnit(Handle())};
+    const bool fits = MemoryDC && GetBitmapSize(MemoryBitmap) == needed;
     if (KeepMemoryDC && (fits || AllocateMemoryDC())) {
         if (ImageChanged)
             RenderPicture(*KeptSurface(MemoryDC, MemoryBitmap).Context(), {client.right, client.bottom},
@@ -102,7 +102,7 @@ bool RBaseEnt::AllocateMemoryDC()
 {
     DeleteSurface(*this);
     const RECT client = OwnClientRect(*this);
-    MemoryBitmap = CreateBitmap(client.right, client.bottom);
+    MemoryBitmap = CreateBitmap({client.right, client.bottom, PixelsPerUnit(Handle())});
     if (!MemoryBitmap)
         return false;
     DeviceContext *dc = CreateMemoryContext();

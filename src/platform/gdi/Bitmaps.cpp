@@ -37,6 +37,11 @@ HBITMAP AddBitmap(const RgbImage &image)
     return AddBitmap(std::move(surface));
 }
 
+BitmapSize SizeOf(const Surface &surface)
+{
+    return {surface.UnitsAcross(), surface.UnitsDown(), surface.Density()};
+}
+
 // A context of which the surface is the selected bitmap's.
 class MemoryTarget : public SurfaceTarget {
 public:
@@ -74,6 +79,7 @@ HBITMAP SelectBitmap(DeviceContext &dc, HBITMAP bitmap)
     std::shared_ptr<Surface> surface = FindBitmap(bitmap);
     if (!target || (bitmap && !surface))
         return 0;
+    dc.FullState().Map.Density = surface ? surface->Density() : 1;
     target->Exchange(std::move(surface));
     return std::exchange(target->Selected, bitmap);
 }
@@ -83,15 +89,20 @@ void DeleteContext(DeviceContext *dc)
     delete dc;
 }
 
+HBITMAP CreateBitmap(BitmapSize size)
+{
+    return AddBitmap(std::make_shared<Surface>(size.Width, size.Height, size.Density));
+}
+
 HBITMAP CreateBitmap(int width, int height)
 {
-    return AddBitmap(std::make_shared<Surface>(width, height));
+    return CreateBitmap({width, height});
 }
 
 BitmapSize GetBitmapSize(HBITMAP bitmap)
 {
     const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
-    return surface ? BitmapSize{surface->Width(), surface->Height()} : BitmapSize{};
+    return surface ? SizeOf(*surface) : BitmapSize{};
 }
 
 HBITMAP LoadBitmapFile(const std::string &fileName)
@@ -139,6 +150,7 @@ void DeviceContext::DrawBitmap(HBITMAP bitmap, const RECT &rect)
     if (!surface)
         return;
     DeviceContext source(std::make_unique<SurfaceTarget>(surface));
-    StretchBlt(rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top, source, 0, 0,
-               surface->Width(), surface->Height(), HALFTONE);
+    const BitmapSize size = SizeOf(*surface);
+    StretchBlt(rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top, source, 0, 0, size.Width,
+               size.Height, HALFTONE);
 }

@@ -95,7 +95,8 @@ void DeviceContext::StretchBlt(int x, int y, int width, int height, DeviceContex
     }
     const RECT wanted = {visible.left - to.left, visible.top - to.top, visible.right - to.left,
                          visible.bottom - to.top};
-    Surface stretched = Stretched(*pixels, from, size, wanted, stretchMode == HALFTONE);
+    const bool isSmooth = stretchMode == HALFTONE || own->Density() != pixels->Density();
+    Surface stretched = Stretched(*pixels, from, size, wanted, isSmooth);
     raster.Copy(visible, stretched, {0, 0});
 }
 

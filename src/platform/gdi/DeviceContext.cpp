@@ -43,11 +43,17 @@ RECT Common(const RECT &a, const RECT &b)
 
 } // namespace
 
-POINT Mapping::ToPixels(POINT point) const
+POINT Mapping::ToUnits(POINT point) const
 {
     const POINT window = Scales() ? WindowExt : POINT{1, 1}, viewport = Scales() ? ViewportExt : POINT{1, 1};
     return {Map(point.x, WindowOrg.x, window.x, ViewportOrg.x, viewport.x),
             Map(point.y, WindowOrg.y, window.y, ViewportOrg.y, viewport.y)};
+}
+
+POINT Mapping::ToPixels(POINT point) const
+{
+    const POINT units = ToUnits(point);
+    return {::PixelsOf(units.x, Density), ::PixelsOf(units.y, Density)};
 }
 
 RECT Mapping::ToPixels(const RECT &rect) const
@@ -97,6 +103,8 @@ int ContextState::PenWidth() const
 DeviceContext::DeviceContext(std::unique_ptr<DrawingTarget> output)
     : target(std::move(output)), state(std::make_unique<ContextState>())
 {
+    if (const Surface *surface = target->Pixels())
+        state->Map.Density = surface->Density();
 }
 
 DeviceContext::~DeviceContext()
@@ -205,13 +213,14 @@ POINT DeviceContext::SetViewportExt(int width, int height)
                                      : std::exchange(state->Map.ViewportExt, {width, height});
 }
 
-void DeviceContext::SetClipRect(const RECT &pixels)
+void DeviceContext::SetClipRect(const RECT &units)
 {
-    state->Clip = ClipArea{pixels, std::nullopt};
+    state->Clip = ClipArea{state->Map.PixelsOf(units), std::nullopt};
 }
 
-void DeviceContext::SetClipEllipse(const RECT &pixels)
+void DeviceContext::SetClipEllipse(const RECT &units)
 {
+    const RECT pixels = state->Map.PixelsOf(units);
     state->Clip = ClipArea{pixels, pixels};
 }
 

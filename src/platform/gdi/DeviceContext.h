@@ -1,6 +1,7 @@
 // A device context: a drawing state in front of a surface, a window, a printer page or a picture that is
 // being recorded. Coordinates are logical units; shapes follow the pixel rules of the platform: a line
-// leaves out its last pixel, rectangles and ellipses their right and bottom edge.
+// leaves out its last pixel, rectangles and ellipses their right and bottom edge. Where this speaks of the
+// pixels of an output, a dense screen has several for each.
 #pragma once
 
 #include "platform/gdi/Objects.h"
@@ -81,11 +82,11 @@ public:
     POINT SetViewportOrg(int x, int y);
     POINT SetViewportExt(int width, int height);
 
-    // Clip areas are given in pixels of the output, right and bottom exclusive, and replace each other. Those
+    // Clip areas are given in units of the output, right and bottom exclusive, and replace each other. Those
     // of a recording are pixels of the picture: they are scaled and moved with it when it is played, so they
     // hold no page offset.
-    void SetClipRect(const RECT &pixels);
-    void SetClipEllipse(const RECT &pixels);
+    void SetClipRect(const RECT &units);
+    void SetClipEllipse(const RECT &units);
     void RemoveClip();
 
     void MoveTo(int x, int y);

@@ -4,6 +4,8 @@
 
 #include "platform/gdi/DeviceContext.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -11,11 +13,19 @@
 
 class Surface;
 
-// From logical units to pixels.
+// A unit of an output is one pixel, and more on a dense screen. An edge has the same place for the areas on
+// both of its sides: they share no pixel and leave none between them.
+inline int PixelsOf(int units, double density)
+{
+    return density == 1 ? units : int(std::floor(std::clamp(units * density, -1e9, 1e9) + 0.5));
+}
+
+// From logical units to units of the output, and to its pixels.
 struct Mapping {
     int Mode = MM_TEXT;
     POINT WindowOrg = {}, WindowExt = {1, 1};
     POINT ViewportOrg = {}, ViewportExt = {1, 1};
+    double Density = 1; // pixels per unit. Units are whole, so that the layout is the same on every screen
 
     bool Scales() const
     {
@@ -23,10 +33,16 @@ struct Mapping {
     }
     bool IsIdentity() const
     {
-        return !Scales() && WindowOrg.x == ViewportOrg.x && WindowOrg.y == ViewportOrg.y;
+        return !Scales() && WindowOrg.x == ViewportOrg.x && WindowOrg.y == ViewportOrg.y && Density == 1;
     }
-    double ScaleX() const { return Scales() ? double(ViewportExt.x) / WindowExt.x : 1; }
+    double ScaleX() const { return Scales() ? double(ViewportExt.x) / WindowExt.x : 1; } // to units
     double ScaleY() const { return Scales() ? double(ViewportExt.y) / WindowExt.y : 1; }
+    POINT ToUnits(POINT point) const;
+    RECT PixelsOf(const RECT &units) const
+    {
+        return {::PixelsOf(units.left, Density), ::PixelsOf(units.top, Density),
+                ::PixelsOf(units.right, Density), ::PixelsOf(units.bottom, Density)};
+    }
     POINT ToPixels(POINT point) const;
     RECT ToPixels(const RECT &rect) const;
     // Valid until the next call.
@@ -48,7 +64,7 @@ struct ContextState {
     ::Clip Clip; // pixels of the output
     POINT Position = {};
 
-    int PenWidth() const; // pixels, at least 1
+    int PenWidth() const; // units of the output, at least 1
 };
 
 // How many points a shape has is said in brackets.

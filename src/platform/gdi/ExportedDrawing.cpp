@@ -1,5 +1,6 @@
 // The exported functions for contexts, bitmaps, metafiles and regions. GetDC and ReleaseDC belong to windows.
 #include "platform/gdi/Bitmaps.h"
+#include "platform/gdi/DrawingTarget.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Regions.h"
 #include "platform/kernel/Turn.h"
@@ -24,10 +25,11 @@ BOOL DeleteDC(HDC dc)
     return context != nullptr;
 }
 
-HBITMAP CreateCompatibleBitmap(HDC, int width, int height)
+HBITMAP CreateCompatibleBitmap(HDC dc, int width, int height)
 try {
     const Turn turn;
-    return CreateBitmap(width, height);
+    DeviceContext *context = DeviceContext::Find(dc);
+    return CreateBitmap({width, height, context ? context->FullState().Map.Density : 1});
 } catch (const std::bad_alloc &) {
     return 0;
 }

@@ -39,7 +39,7 @@ bool Sector::Contains(POINT point) const
 template <class Visitor> void Raster::VisitRows(const Figure &figure, Visitor visit)
 {
     const bool isWide = penWidth > 1;
-    const Figure outer = isWide ? figure.Grown(penWidth / 2, penWidth - 1 - penWidth / 2) : figure;
+    const Figure outer = isWide ? figure.Grown(penBefore, penWidth - thinLine - penBefore) : figure;
     const Figure inner = isWide ? outer.Grown(-penWidth, -penWidth) : figure;
     const int top = std::max(outer.Box.top, bounds.top), bottom = std::min(outer.Box.bottom, bounds.bottom);
     RowPart above = outer.Row(top - 1), row = outer.Row(top);

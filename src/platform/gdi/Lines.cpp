@@ -21,7 +21,7 @@ struct Nothing {
 };
 
 struct DashPattern {
-    uint32_t Bits; // set where the pen draws
+    uint64_t Bits; // set where the pen draws
     unsigned Length;
 };
 constexpr DashPattern dashPatterns[] = {
@@ -31,10 +31,21 @@ constexpr DashPattern dashPatterns[] = {
     {0x1C71FF, 24}, // 9, 3, 3, 3, 3, 3
 };
 
+DashPattern PatternOf(int lineStyle, double density)
+{
+    const DashPattern &pattern = dashPatterns[lineStyle - Pen::Dash];
+    if (density == 1)
+        return pattern;
+    DashPattern longer = {0, std::min(unsigned(PixelsOf(int(pattern.Length), density)), 64u)};
+    for (unsigned i = 0; i < longer.Length; ++i)
+        longer.Bits |= (pattern.Bits >> i * pattern.Length / longer.Length & 1) << i;
+    return longer;
+}
+
 template <class Dash, class Gap> class Dashes {
 public:
-    Dashes(int lineStyle, Dash ofDashes, Gap ofGaps)
-        : pattern(dashPatterns[lineStyle - Pen::Dash]), dash(ofDashes), gap(ofGaps)
+    Dashes(const DashPattern &dashes, Dash ofDashes, Gap ofGaps)
+        : pattern(dashes), dash(ofDashes), gap(ofGaps)
     {
     }
 
@@ -68,13 +79,14 @@ int64_t CeilDiv(int64_t value, int64_t divisor)
 // the line. Halves are rounded the same way whichever end comes first, so a line drawn back covers the line
 // drawn forth.
 struct Walk {
-    int64_t First = 0, Last = 0; // steps that lie in the visible part; the last one is left out
-    POINT At = {};               // pixel of the first one
+    int64_t First, Last; // steps that lie in the visible part; the last one is left out
+    POINT At = {};       // pixel of the first one
     POINT Ahead = {}, Aside = {};
     int64_t Run = 0, Rise = 0; // lengths of both directions
     int64_t Error = 0;         // 0 or more: to the next pixel aside
 
-    Walk(POINT from, POINT to, const RECT &visible)
+    // Begins and ends some steps earlier than the points say.
+    Walk(POINT from, POINT to, int before, const RECT &visible)
     {
         const int width = std::abs(to.x - from.x), height = std::abs(to.y - from.y);
         const int right = to.x >= from.x ? 1 : -1, down = to.y >= from.y ? 1 : -1;
@@ -85,10 +97,11 @@ struct Walk {
         Aside = isSteep ? POINT{right, 0} : POINT{0, down};
 
         const int64_t bias = (isSteep ? right : down) > 0 ? Run : Run - 1;
-        Last = Run;
+        First = -before;
+        Last = Run - before;
         At = from;
         Error = bias - 2 * Run;
-        if (!Contains(visible, from) || !Contains(visible, to))
+        if (before != 0 || !Contains(visible, from) || !Contains(visible, to))
             Cut(VisibleSteps(from.x, right, visible.left, visible.right),
                 VisibleSteps(from.y, down, visible.top, visible.bottom), bias);
     }
@@ -134,8 +147,8 @@ private:
     {
         const bool isSteep = Ahead.x == 0;
         const Limits along = isSteep ? downwards : across, beside = isSteep ? across : downwards;
-        First = std::max<int64_t>(along.First, 0);
-        Last = std::min(along.Last, Run);
+        First = std::max(along.First, First);
+        Last = std::min(along.Last, Last);
         if (Rise > 0) {
             First = std::max(First, CeilDiv(2 * Run * beside.First - bias, 2 * Rise));
             Last = std::min(Last, CeilDiv(2 * Run * beside.Last - bias, 2 * Rise));
@@ -145,11 +158,22 @@ private:
         if (First >= Last)
             return;
         const int64_t position = 2 * Rise * First + bias;
-        const int ahead = int(First), aside = int(position / (2 * Run));
-        Error = position % (2 * Run) - 2 * Run;
+        const int ahead = int(First), aside = int(FloorDiv(position, 2 * Run));
+        Error = position - (aside + int64_t(1)) * 2 * Run;
         At = {At.x + ahead * Ahead.x + aside * Aside.x, At.y + ahead * Ahead.y + aside * Aside.y};
     }
 };
+
+// Moves one of several lines to its place beside the first. Together they cover the whole unit where they
+// begin and nothing of the one where they end, so that frames have their corners, and each pixel once.
+// Returns the steps that this takes before the beginning.
+int MoveAside(POINT &from, POINT &to, int line, int lines)
+{
+    const bool isSteep = std::abs(to.y - from.y) > std::abs(to.x - from.x);
+    for (POINT *end : {&from, &to})
+        (isSteep ? end->x : end->y) += line;
+    return (isSteep ? to.y < from.y : to.x < from.x) ? lines - 1 : 0;
+}
 
 } // namespace
 
@@ -158,7 +182,7 @@ void Raster::Polyline(std::span<const POINT> points)
     const Pen &pen = tools.Pen;
     if (pen.LineStyle == Pen::Null || bounds.left >= bounds.right || bounds.top >= bounds.bottom)
         return;
-    if (penWidth > 1) {
+    if (penWidth > thinLine) {
         if (pen.IsDashed())
             DrawWideDashes(points);
         else
@@ -173,11 +197,12 @@ void Raster::Polyline(std::span<const POINT> points)
         else
             DrawThinLines(points, color);
     } else if (inverts) {
-        DrawThinLines(points, Dashes(pen.LineStyle, Inversion(), Nothing()));
+        DrawThinLines(points, Dashes(PatternOf(pen.LineStyle, density), Inversion(), Nothing()));
     } else if (fillsGaps) {
-        DrawThinLines(points, Dashes(pen.LineStyle, color, Color{PixelOf(tools.BkColor)}));
+        DrawThinLines(points,
+                      Dashes(PatternOf(pen.LineStyle, density), color, Color{PixelOf(tools.BkColor)}));
     } else {
-        DrawThinLines(points, Dashes(pen.LineStyle, color, Nothing()));
+        DrawThinLines(points, Dashes(PatternOf(pen.LineStyle, density), color, Nothing()));
     }
 }
 
@@ -200,25 +225,29 @@ template <class Ink> struct Raster::InEllipse {
 
 template <class Ink> void Raster::DrawThinLines(std::span<const POINT> points, Ink ink)
 {
-    if (ellipse)
-        FollowLines(points, InEllipse<Ink>{*this, ink});
-    else
-        FollowLines(points, ink);
+    for (int line = 0; line < thinLine; ++line) { // side by side on a dense screen
+        if (ellipse)
+            FollowLines(points, line, InEllipse<Ink>{*this, ink});
+        else
+            FollowLines(points, line, ink);
+    }
 }
 
 // Dashes go on around corners, and where nobody sees them.
-template <class Ink> void Raster::FollowLines(std::span<const POINT> points, Ink ink)
+template <class Ink> void Raster::FollowLines(std::span<const POINT> points, int line, Ink ink)
 {
     const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
     for (size_t i = 1; i < points.size(); ++i) {
-        const Walk walk(Near(points[i - 1]), Near(points[i]), bounds);
+        POINT from = Near(points[i - 1]), to = Near(points[i]);
+        const int before = thinLine == 1 ? 0 : MoveAside(from, to, line, thinLine);
+        const Walk walk(from, to, before, bounds);
         if (walk.First >= walk.Last) {
             ink.Skip(walk.Run);
             continue;
         }
-        ink.Skip(walk.First);
+        ink.Skip(walk.First + before);
         walk.Paint(surface.Row(walk.At.y) + walk.At.x, stride, ink);
-        ink.Skip(walk.Run - walk.Last);
+        ink.Skip(walk.Run - before - walk.Last);
     }
 }
 
@@ -263,7 +292,7 @@ void Raster::DrawWideLines(std::span<const POINT> points)
     const Paint paint = PenPaint();
     const RECT disc = {0, 0, penWidth, penWidth};
     auto drawDisc = [&](POINT center) {
-        const int left = center.x - penWidth / 2, top = center.y - penWidth / 2;
+        const int left = center.x - penBefore, top = center.y - penBefore;
         for (int i = std::max(0, bounds.top - top); i < std::min(penWidth, bounds.bottom - top); ++i) {
             const RowPart row = EllipseRow(disc, i);
             PaintRow(top + i, {left + row.Left, left + row.Right}, paint);
@@ -285,7 +314,7 @@ void Raster::DrawStrip(POINT from, POINT to, const Paint &paint)
 {
     const RECT box = {std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x),
                       std::max(from.y, to.y)};
-    const int before = penWidth / 2, after = penWidth - before;
+    const int before = penBefore, after = penWidth - before;
     if (box.left == box.right || box.top == box.bottom) {
         if (box.left == box.right)
             PaintRect({box.left - before, box.top, box.left + after, box.bottom}, paint);
@@ -293,7 +322,7 @@ void Raster::DrawStrip(POINT from, POINT to, const Paint &paint)
             PaintRect({box.left, box.top - before, box.right, box.top + after}, paint);
         return;
     }
-    const double shift = penWidth % 2 ? 0.5 : 0;
+    const double shift = penWidth / 2.0 - penBefore;
     const double x = from.x + shift, y = from.y + shift;
     const double width = double(to.x) - from.x, height = double(to.y) - from.y;
     const double square = width * width + height * height, reach = penWidth / 2.0 * std::sqrt(square);

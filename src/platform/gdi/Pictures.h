@@ -24,12 +24,16 @@ DeviceContext *CreateMemoryContext();
 HBITMAP SelectBitmap(DeviceContext &dc, HBITMAP bitmap); // returns the one before
 void DeleteContext(DeviceContext *dc);
 
-HBITMAP CreateBitmap(int width, int height); // black
-HBITMAP ShareBitmap(HBITMAP bitmap);         // another handle of the same pixels, with an end of its own
 struct BitmapSize {
     int Width = 0;
     int Height = 0;
+    double Density = 1; // pixels for each unit of width and height; more for what dense screens show
+
+    bool operator==(const BitmapSize &) const = default;
 };
+HBITMAP CreateBitmap(BitmapSize size); // black
+HBITMAP CreateBitmap(int width, int height);
+HBITMAP ShareBitmap(HBITMAP bitmap);      // another handle of the same pixels, with an end of its own
 BitmapSize GetBitmapSize(HBITMAP bitmap); // 0 x 0 for a dead handle
 // A BMP file at its own size, or bitmaps/<id>.png of the resources; 0 when it cannot be loaded.
 HBITMAP LoadBitmapFile(const std::string &fileName);

@@ -82,7 +82,8 @@ RowPart EllipseRow(const RECT &box, int y)
 }
 
 Raster::Raster(Surface &output, const ContextState &state, int width)
-    : surface(output), tools(state.Drawing), penWidth(width),
+    : surface(output), tools(state.Drawing), density(state.Map.Density), thinLine(PixelsOf(1, density)),
+      penWidth(PixelsOf(width, density)), penBefore(PixelsOf(width / 2, density)),
       ellipse(state.Clip ? state.Clip->Ellipse : std::nullopt), bounds{0, 0, output.Width(), output.Height()}
 {
     if (state.Clip) {
@@ -141,12 +142,45 @@ void Raster::PaintSpecialRow(int y, RowPart part, const Paint &paint)
             row[x] = paint.Ink;
     } else {
         const uint8_t pattern = paint.Pattern[y & 7];
-        for (int x = left; x < right; ++x) {
-            if (pattern >> (7 - (x & 7)) & 1)
-                row[x] = paint.Ink;
-            else if (paint.FillsGaps)
-                row[x] = paint.Gap;
-        }
+        if (density == 1)
+            PaintPattern(row, {left, right}, paint, [=](int x) { return pattern >> (7 - (x & 7)) & 1; });
+        else
+            PaintPattern(row, {left, right}, paint, [=, this](int x) { return HatchesAt(x, y); });
+    }
+}
+
+template <class HasInk>
+void Raster::PaintPattern(uint32_t *row, RowPart part, const Paint &paint, HasInk hasInk)
+{
+    for (int x = part.Left; x < part.Right; ++x) {
+        if (hasInk(x))
+            row[x] = paint.Ink;
+        else if (paint.FillsGaps)
+            row[x] = paint.Gap;
+    }
+}
+
+// The patterns with lines as wide as thin ones.
+bool Raster::HatchesAt(int x, int y) const
+{
+    const int period = PixelsOf(8, density), first = PixelsOf(3, density);
+    const auto isWithin = [period](int place, int width) { return (place + period) % period < width; };
+    const auto isOnLine = [&](int place) { return isWithin(place, thinLine); };
+    if (tools.Brush.Fill == Brush::Kind::Dots)
+        return isWithin(x - first, 2 * thinLine) && isWithin(y - first, 2 * thinLine);
+    switch (tools.Brush.Hatch) {
+    case Brush::Horizontal:
+        return isOnLine(y - first);
+    case Brush::Vertical:
+        return isOnLine(x - first);
+    case Brush::ForwardDiagonal:
+        return isOnLine(x % period - y % period);
+    case Brush::BackwardDiagonal:
+        return isOnLine(x + y + thinLine);
+    case Brush::Cross:
+        return isOnLine(y - first) || isOnLine(x - first);
+    default:
+        return isOnLine(x % period - y % period) || isOnLine(x + y + thinLine);
     }
 }
 
@@ -167,10 +201,9 @@ void Raster::PaintRect(const RECT &rect, const Paint &paint)
         PaintRow(y, {rect.left, rect.right}, paint);
 }
 
-void Raster::SetPixel(POINT pixel)
+void Raster::SetPixels(const RECT &rect)
 {
-    if (pixel.x >= bounds.left && pixel.x < bounds.right)
-        PaintRow(pixel.y, {pixel.x, pixel.x + 1}, PenPaint());
+    PaintRect(rect, PenPaint());
 }
 
 void Raster::FillRect(const RECT &rect)

@@ -64,16 +64,16 @@ inline void FillPixels(uint32_t *pixels, int count, uint32_t color)
 
 class Raster {
 public:
-    // The width of the pen is given in pixels.
+    // The width of the pen is given in units of the output, all places in pixels.
     Raster(Surface &surface, const ContextState &state, int penWidth);
 
-    // The points are pixels. A line of one pixel leaves out its last one; wider ones have round ends.
+    // A thin line, of one unit, leaves out its last one; wider ones have round ends.
     void Polyline(std::span<const POINT> points);
     void DrawPolygon(std::span<const POINT> corners); // brush and pen
     // A polygon owns the pixels on its left and upper edges, not those on its right and lower ones.
     void FillPolygon(std::span<const POINT> corners);
     void FillRect(const RECT &rect);
-    void SetPixel(POINT pixel);
+    void SetPixels(const RECT &rect); // with the pen
 
     void Fill(const Figure &figure);
     void FillInside(const Figure &figure); // what its outline leaves free
@@ -111,6 +111,8 @@ private:
         FillPixels(surface.Row(y) + left, right - left, paint.Ink);
     }
     void PaintSpecialRow(int y, RowPart part, const Paint &paint);
+    template <class HasInk> void PaintPattern(uint32_t *row, RowPart part, const Paint &paint, HasInk hasInk);
+    bool HatchesAt(int x, int y) const; // on a dense screen
     void PaintRect(const RECT &rect, const Paint &paint);
     // For areas under a line. False for a polygon that has to be filled row by row. An outline in the colour
     // of the area is drawn in the same go.
@@ -121,14 +123,16 @@ private:
 
     template <class Ink> struct InEllipse;
     template <class Ink> void DrawThinLines(std::span<const POINT> points, Ink ink);
-    template <class Ink> void FollowLines(std::span<const POINT> points, Ink ink);
+    template <class Ink> void FollowLines(std::span<const POINT> points, int line, Ink ink);
     void DrawWideLines(std::span<const POINT> points);
     void DrawWideDashes(std::span<const POINT> points);
     void DrawStrip(POINT from, POINT to, const Paint &paint);
 
     Surface &surface;
     const DrawingState &tools;
-    const int penWidth;
+    const double density;
+    const int thinLine;                // pixels
+    const int penWidth, penBefore;     // pixels, and how many of them lie before the pen's place
     const std::optional<RECT> ellipse; // of the clip area
     RECT bounds;                       // of the clip area on the surface
 };

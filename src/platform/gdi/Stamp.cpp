@@ -13,7 +13,8 @@ bool CanBeStamped(const ContextState &state, const DrawingCall &call)
     const bool isSymbol = call.What == Shape::Polygon || call.What == Shape::Ellipse ||
                           call.What == Shape::Arc || (call.What == Shape::Polyline && call.Points.size() > 2);
     const DrawingState &tools = state.Drawing;
-    return isSymbol && tools.ROP2 != R2_NOT && !tools.Pen.IsDashed() &&
+    const bool looksSameEverywhere = state.Map.Density == 1;
+    return isSymbol && looksSameEverywhere && tools.ROP2 != R2_NOT && !tools.Pen.IsDashed() &&
            (tools.Brush.Fill == Brush::Kind::Solid || tools.Brush.Fill == Brush::Kind::Hollow) &&
            !(state.Clip && state.Clip->Ellipse);
 }

@@ -62,12 +62,15 @@ void Surface::Recycler::operator()(uint32_t *ended) const
     Spare().Keep(std::unique_ptr<uint32_t[]>(ended), Count);
 }
 
-Surface::Surface(int newWidth, int newHeight) : Surface(newWidth, newHeight, 0xFF000000)
+Surface::Surface(int unitsAcross, int unitsDown, double pixelsPerUnit)
+    : Surface(unitsAcross, unitsDown, pixelsPerUnit, 0xFF000000)
 {
 }
 
-Surface::Surface(int newWidth, int newHeight, uint32_t color)
+Surface::Surface(int unitsAcross, int unitsDown, double pixelsPerUnit, uint32_t color)
+    : density(pixelsPerUnit)
 {
+    const int newWidth = PixelsOf(unitsAcross, density), newHeight = PixelsOf(unitsDown, density);
     if (newWidth < 1 || newHeight < 1)
         return;
     constexpr size_t most = size_t(1) << 30;
@@ -82,15 +85,16 @@ Surface::Surface(int newWidth, int newHeight, uint32_t color)
     std::fill_n(pixels.get(), count, color);
 }
 
-void Surface::Resize(int newWidth, int newHeight)
+void Surface::Resize(int unitsAcross, int unitsDown, double pixelsPerUnit)
 {
-    if (newWidth == width && newHeight == height)
+    if (PixelsOf(unitsAcross, pixelsPerUnit) == width && PixelsOf(unitsDown, pixelsPerUnit) == height &&
+        pixelsPerUnit == density)
         return;
     constexpr uint32_t white = 0xFFFFFFFF;
-    Surface next(newWidth, newHeight, white);
-    if (next.IsEmpty() && newWidth > 0 && newHeight > 0)
+    Surface next(unitsAcross, unitsDown, pixelsPerUnit, white);
+    if (next.IsEmpty() && unitsAcross > 0 && unitsDown > 0)
         return; // no memory: the old pixels are better than none
-    for (int y = 0; y < std::min(height, next.height); ++y)
+    for (int y = 0; y < std::min(height, next.height) && next.density == density; ++y)
         std::copy_n(Row(y), std::min(width, next.width), next.Row(y));
     *this = std::move(next);
 }
@@ -99,6 +103,8 @@ QImage Surface::View() const
 {
     if (IsEmpty())
         return {};
-    return QImage(reinterpret_cast<const uchar *>(pixels.get()), width, height,
-                  qsizetype(width) * qsizetype(sizeof(uint32_t)), QImage::Format_RGB32);
+    QImage image(reinterpret_cast<const uchar *>(pixels.get()), width, height,
+                 qsizetype(width) * qsizetype(sizeof(uint32_t)), QImage::Format_RGB32);
+    image.setDevicePixelRatio(density);
+    return image;
 }

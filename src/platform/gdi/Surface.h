@@ -9,19 +9,24 @@ class QImage;
 
 class Surface {
 public:
-    Surface(int width, int height); // black; without memory or a size it has no pixels and takes no drawing
+    // In units, of which each is so many pixels wide and high. Black; without memory or a size it has no
+    // pixels and takes no drawing.
+    Surface(int width, int height, double density = 1);
 
-    int Width() const { return width; }
+    double Density() const { return density; }
+    int UnitsAcross() const { return int(std::lround(width / density)); }
+    int UnitsDown() const { return int(std::lround(height / density)); }
+    int Width() const { return width; } // pixels, as all that follows
     int Height() const { return height; }
     bool IsEmpty() const { return !pixels; }
-    // Keeps what fits; what is new is white.
-    void Resize(int width, int height);
+    // In units. Keeps what fits; what is new is white, and everything with another density.
+    void Resize(int width, int height, double density = 1);
 
     uint32_t *Row(int y) { return pixels.get() + ptrdiff_t(y) * width; } // 0xFFRRGGBB each
     QImage View() const; // the same pixels, for Qt; valid until the next Resize
 
 private:
-    Surface(int width, int height, uint32_t color);
+    Surface(int width, int height, double density, uint32_t color);
 
     // Memory of ended surfaces is kept for the next ones of the same size.
     struct Recycler {
@@ -32,6 +37,7 @@ private:
     static Pixels Allocate(size_t count); // null without memory
 
     int width = 0, height = 0;
+    double density = 1;
     Pixels pixels;
 };
 

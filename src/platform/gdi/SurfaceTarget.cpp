@@ -13,7 +13,8 @@ class PixelDrawing {
 public:
     PixelDrawing(Surface &surface, const ContextState &context, const DrawingCall &drawing)
         : raster(surface, context, context.PenWidth()), state(context), pen(context.Drawing.Pen),
-          call(drawing), isDashed(pen.IsDashed() && context.PenWidth() == 1)
+          call(drawing), thinLine(PixelsOf(1, context.Map.Density)),
+          isDashed(pen.IsDashed() && context.PenWidth() == 1)
     {
     }
 
@@ -38,7 +39,7 @@ public:
             DrawPie();
             break;
         case Shape::Pixel:
-            raster.SetPixel(state.Map.ToPixels(call.Points[0]));
+            SetPixel();
             break;
         case Shape::Fill:
             raster.FillRect(Box());
@@ -49,11 +50,24 @@ public:
     }
 
 private:
-    RECT Box() const
+    void SetPixel()
     {
-        const POINT a = Near(state.Map.ToPixels(call.Points[0])),
-                    b = Near(state.Map.ToPixels(call.Points[1]));
-        return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
+        const POINT unit = state.Map.ToUnits(call.Points[0]);
+        raster.SetPixels(state.Map.PixelsOf({unit.x, unit.y, unit.x + 1, unit.y + 1}));
+    }
+
+    // Smaller by some units on the right and below.
+    RECT Box(int less = 0) const
+    {
+        const POINT a = Near(state.Map.ToUnits(call.Points[0])), b = Near(state.Map.ToUnits(call.Points[1]));
+        return state.Map.PixelsOf(RECT{std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x) - less,
+                                       std::max(a.y, b.y) - less});
+    }
+    // For the places of a thin pen, which covers pixels to the right and below them.
+    RECT CurveBox() const
+    {
+        const RECT box = Box();
+        return {box.left, box.top, box.right - thinLine + 1, box.bottom - thinLine + 1};
     }
 
     ::Figure Figure() const
@@ -61,9 +75,11 @@ private:
         ::Figure figure = {Box()};
         const POINT size = {figure.Box.right - figure.Box.left, figure.Box.bottom - figure.Box.top};
         if (call.What == Shape::RoundRect) {
-            figure.Corner = {
-                std::min(int(std::abs(call.Points[2].x) * std::abs(state.Map.ScaleX())), size.x),
-                std::min(int(std::abs(call.Points[2].y) * std::abs(state.Map.ScaleY())), size.y)};
+            const auto corner = [this](int length, double scale) {
+                return PixelsOf(int(std::abs(length) * std::abs(scale)), state.Map.Density);
+            };
+            figure.Corner = {std::min(corner(call.Points[2].x, state.Map.ScaleX()), size.x),
+                             std::min(corner(call.Points[2].y, state.Map.ScaleY()), size.y)};
         } else if (call.What != Shape::Rectangle) {
             figure.Corner = size;
         }
@@ -76,11 +92,11 @@ private:
         if (pen.LineStyle == Pen::Null) {
             // Hosts count on a rectangle that is one pixel smaller without its outline.
             if (call.What == Shape::Rectangle)
-                figure = figure.Grown(0, -1);
+                figure.Box = Box(1);
             raster.Fill(figure);
             return;
         }
-        if (call.What == Shape::Rectangle && !isDashed && state.PenWidth() == 1) {
+        if (call.What == Shape::Rectangle && !isDashed && state.PenWidth() == 1 && thinLine == 1) {
             raster.DrawRectangle(figure.Box);
             return;
         }
@@ -90,7 +106,7 @@ private:
         else if (call.What == Shape::Rectangle)
             DrawDashedFrame(figure.Box);
         else
-            DrawDashedCurve(figure);
+            DrawDashedCurve(figure.Grown(0, 1 - thinLine));
     }
 
     // The ellipse of the corners, its quarters moved apart into the corners of the box.
@@ -109,7 +125,7 @@ private:
 
     void DrawDashedFrame(const RECT &box)
     {
-        const int right = box.right - 1, bottom = box.bottom - 1;
+        const int right = box.right - thinLine, bottom = box.bottom - thinLine;
         const POINT corners[] = {
             {box.left, box.top}, {right, box.top}, {right, bottom}, {box.left, bottom}, {box.left, box.top}};
         raster.Polyline(corners);
@@ -120,22 +136,22 @@ private:
         const RECT box = Box();
         const POINT start = state.Map.ToPixels(call.Points[2]), end = state.Map.ToPixels(call.Points[3]);
         if (isDashed) {
-            raster.Polyline(CurvePoints(box, start, end));
+            raster.Polyline(CurvePoints(CurveBox(), start, end));
         } else if (pen.LineStyle != Pen::Null) {
             const Sector sector = {Ray(box, start), Ray(box, end)};
             raster.Outline(Figure(), sector.IsFull() ? nullptr : &sector);
         }
     }
 
-    static POINT Ray(const RECT &box, POINT through)
+    POINT Ray(const RECT &box, POINT through) const
     {
         const POINT point = Near(through);
-        return {2 * point.x - box.left - box.right + 1, box.top + box.bottom - 1 - 2 * point.y};
+        return {2 * point.x - box.left - box.right + thinLine, box.top + box.bottom - thinLine - 2 * point.y};
     }
 
     void DrawPie()
     {
-        const RECT box = Box();
+        const RECT box = CurveBox();
         std::vector<POINT> &corners =
             CurvePoints(box, state.Map.ToPixels(call.Points[2]), state.Map.ToPixels(call.Points[3]));
         corners.push_back({(box.left + box.right) / 2, (box.top + box.bottom) / 2});
@@ -146,6 +162,7 @@ private:
     const ContextState &state;
     const Pen &pen;
     const DrawingCall &call;
+    const int thinLine; // pixels
     const bool isDashed;
 };
 
@@ -169,7 +186,7 @@ void SurfaceTarget::Draw(const ContextState &state, const DrawingCall &call)
 DeviceMetrics SurfaceTarget::Metrics() const
 {
     constexpr int screenDensity = 96;
-    return surface ? DeviceMetrics{surface->Width(), surface->Height(), screenDensity, screenDensity}
+    return surface ? DeviceMetrics{surface->UnitsAcross(), surface->UnitsDown(), screenDensity, screenDensity}
                    : DeviceMetrics{0, 0, screenDensity, screenDensity};
 }
 

@@ -102,7 +102,8 @@ private:
 void PaintText(Surface &surface, const ContextState &state, const DrawingCall &text)
 {
     const DrawingState &tools = state.Drawing;
+    const double density = state.Map.Density;
     TextPainter(surface, state, Near(state.Map.ToPixels(text.Points[0])), tools.Font.Escapement())
-        .Draw(LayText(tools.Font, text.Text, tools.TextAlign, std::abs(state.Map.ScaleX()),
-                      std::abs(state.Map.ScaleY())));
+        .Draw(LayText(tools.Font, text.Text, tools.TextAlign, std::abs(state.Map.ScaleX()) * density,
+                      std::abs(state.Map.ScaleY()) * density));
 }

@@ -83,13 +83,12 @@ public:
     void SetScrollRange(int id, int minimum, int maximum, int position);
     int ScrollPosition(int id) const;
 
-    // A picture on a swatch, or before the text of an entry of a drop-down list. The function draws on a
-    // surface of so many pixels, the more the denser the screen; `scale` tells how wide a thin line is there.
+    // A picture on a swatch, or before the text of an entry of a drop-down list.
     struct PictureSize {
         int Width = 0;
         int Height = 0;
     };
-    using DrawPicture = std::function<void(DeviceContext &dc, PictureSize size, int scale)>;
+    using DrawPicture = std::function<void(DeviceContext &dc, PictureSize size)>;
     void SetPicture(int id, const DrawPicture &draw);
     void SetIcon(int id, PictureSize size, const DrawPicture &draw);
     void SetPicture(int id, int entry, PictureSize size, const DrawPicture &draw);

@@ -54,15 +54,12 @@ QItemSelection SelectionOf(const QAbstractItemModel &model, std::span<const uint
 
 QPixmap Draw(ControlPanel::PictureSize size, const ControlPanel::DrawPicture &draw)
 {
-    const int scale = std::max(1, int(std::ceil(qApp->devicePixelRatio())));
-    const ControlPanel::PictureSize pixels = {size.Width * scale, size.Height * scale};
-    const auto surface = std::make_shared<Surface>(pixels.Width, pixels.Height);
+    const auto surface =
+        std::make_shared<Surface>(size.Width, size.Height, std::max(1.0, qApp->devicePixelRatio()));
     DeviceContext *dc = CreateSurfaceContext(surface);
-    draw(*dc, pixels, scale);
+    draw(*dc, size);
     DeleteContext(dc);
-    QPixmap picture = QPixmap::fromImage(surface->View().copy());
-    picture.setDevicePixelRatio(scale);
-    return picture;
+    return QPixmap::fromImage(surface->View().copy());
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <new>
+#include <utility>
 
 namespace {
 
@@ -69,8 +70,25 @@ bool LayOutWindow(HWND window)
         return false;
     state->ClientSize = client;
     state->Damaged = QRect({0, 0}, client);
+    FollowScreen(window);
     WakeMessages();
     return true;
+}
+
+void FollowScreen(HWND window)
+{
+    WindowState *state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return;
+    const double density = std::max(1.0, state->Widget->devicePixelRatioF());
+    if (std::exchange(state->Density, density) != density)
+        InvalidateRect(window, nullptr, true);
+}
+
+double PixelsPerUnit(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state ? state->Density : 1;
 }
 
 void SendSize(HWND window)

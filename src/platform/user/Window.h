@@ -57,6 +57,9 @@ void ShowHelp(const std::string &fileName, int topic, bool isForeign = false);
 // Shows a message with Retry and Cancel; true for Retry. False at once where nobody sees the owner.
 bool AskRetryOrCancel(HWND owner, const std::string &title, const std::string &text);
 
+// How many pixels of its screen stand for one of the window's own; 1 but for screens of high density.
+double PixelsPerUnit(HWND window);
+
 // Painting: BeginPaint gives the context and the area to paint, clipped to it.
 class DeviceContext;
 DeviceContext *BeginPaint(HWND window, RECT &area);

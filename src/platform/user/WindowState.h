@@ -32,11 +32,12 @@ struct WindowState {
     bool IsEnding = false;
 
     QSize ClientSize = {0, 0}; // without scroll bars
+    double Density = 1; // pixels of its screen for each of the window's own units, which all sizes are in
     // The pixels of the client area. They take its size when somebody asks for them: a new window has several
     // sizes before it is seen.
     const std::shared_ptr<Surface> &Pixels() const
     {
-        pixels->Resize(ClientSize.width(), ClientSize.height());
+        pixels->Resize(ClientSize.width(), ClientSize.height(), Density);
         return pixels;
     }
     QRect Damaged; // still to be painted
@@ -68,6 +69,8 @@ void SetHelpTopicOf(QWidget &control, int topic);
 // Fits scroll bars, surface and client area to the widget. True when the client area has another size now.
 bool LayOutWindow(HWND window);
 void SendSize(HWND window);
+// Has the window painted anew when it has come to a screen of another density.
+void FollowScreen(HWND window);
 
 // The mouse, keys and timers: in a host's own message loop they wait until it fetches them, in Qt's they
 // arrive at once.

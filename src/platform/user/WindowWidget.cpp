@@ -9,6 +9,7 @@
 #include <QStyle>
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -71,6 +72,16 @@ bool StandsInQtProgram(HWND window)
     while (state && state->Parent)
         state = FindWindowState(state->Parent);
     return state && state->IsAttached;
+}
+
+// Where a unit is not a whole number of pixels, a widget may be one wider than its image, which is repeated
+// there.
+void DrawPixelByPixel(QPainter &painter, const QImage &image)
+{
+    const double density = image.devicePixelRatio();
+    if (density != std::floor(density))
+        painter.drawImage(QPointF(1, 1) / density, image);
+    painter.drawImage(QPointF(0, 0), image);
 }
 
 } // namespace
@@ -157,11 +168,12 @@ bool WindowWidget::event(QEvent *event)
 
 void WindowWidget::paintEvent(QPaintEvent *event)
 {
+    FollowScreen(window);
     const WindowState *state = FindWindowState(window);
     if (!state)
         return;
     QPainter painter(this);
-    painter.drawImage(event->rect(), state->Pixels()->View(), event->rect());
+    DrawPixelByPixel(painter, state->Pixels()->View());
     const QRect client({0, 0}, state->ClientSize);
     for (const QRect &rest : QRegion(event->rect()) - client) // the corner between the scroll bars
         painter.fillRect(rest, palette().window());
