@@ -184,7 +184,7 @@ void ShowPrompt(BaseGrph &chart, DeviceContext &dc, const std::string &text, Win
     dc.SelectFont(font);
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     dc.TextOut(left, top, text);
-    area = {left, top, left + width, top + height};
+    area = {left - 1, top - 1, left + width + 1, top + height + 1}; // letters may reach out of their cell
 }
 
 void ShowMousePrompt(BaseGrph &chart, std::optional<POINT> client, WindowCorner corner)
