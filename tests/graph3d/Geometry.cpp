@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 
+#include <climits>
 #include <cmath>
 #include <random>
 #include <set>
@@ -150,6 +151,19 @@ TEST(Mesh, BarsStandOnTheirBase)
 }
 
 // A power of ten belongs to the data or to the host, not to data of the past.
+TEST(Scatter, DrawsTheLastSubsetsInAnotherWay)
+{
+    SGraph3D chart;
+    Fill(chart, 3, 5, [](int s, int p) { return 10 * s + p; });
+    constexpr std::pair<int, int> cases[] = {{0, 0}, {2, 2}, {3, 3}, {4, 0}, {-1, 0}, {INT_MIN, 0}};
+    for (const auto &[wanted, found] : cases) {
+        chart.AltMethodSubsetCount = wanted;
+        chart.Reinitialize();
+        EXPECT_EQ(chart.AltMethodSubsets.GetSize(), found) << wanted;
+        EXPECT_EQ(chart.AltMethodSubsets.Contains(2), found > 0);
+    }
+}
+
 TEST(BoxRanges, PowersOfTenEndWithTheLargeValues)
 {
     SGraph3D chart;

@@ -20,8 +20,9 @@ void ListAltMethodSubsets(SGraph3D &chart)
 {
     chart.AltMethodSubsets.RemoveAll();
     const int count = chart.AltMethodSubsetCount;
-    for (int subset = chart.SubsetCount - count; count <= chart.SubsetCount && subset < chart.SubsetCount;
-         ++subset)
+    if (count < 0 || count > chart.SubsetCount)
+        return;
+    for (int subset = chart.SubsetCount - count; subset < chart.SubsetCount; ++subset)
         chart.AltMethodSubsets.Add(uint32_t(subset));
 }
 
