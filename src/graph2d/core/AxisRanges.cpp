@@ -527,7 +527,8 @@ void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &le
         const int exponent = Chart.ScaleDataInPlace ? 0 : working.Scale.Exponent;
         const double value = TimesPowerOfTen(end, -exponent);
         const size_t length = FormatFixed(value, 3).size();
-        if (working.Used && length <= longestNumber && int(length) > Chart.WidestValueLength) {
+        if (working.Used && working.HasData && length <= longestNumber &&
+            int(length) > Chart.WidestValueLength) {
             Chart.WidestValueLength = int(length);
             Chart.WidestValue = value;
         }
