@@ -109,6 +109,16 @@ TEST(DataTable, ValuesKeepApart)
              c.LegendStyle = 5;
              c.SubsetLabels.SetAt(0, "The western and the southern region");
          }},
+        {"beside a legend and a table", PlotMethod::Line, 8,
+         [](Graph &c) {
+             c.LegendStyle = 5;
+             TableAnnotation &table = c.Tables[0];
+             table.Shown = table.Columns = 1;
+             table.Rows = 30; // as high as the graph
+             table.Location = 2;
+             for (int row = 0; row < table.Rows; ++row)
+                 table.CellTexts.Add("Measured by the office");
+         }},
         {"a square graph", PlotMethod::Line, 20, [](Graph &c) { c.GraphAspectRatio = 1; }},
         {"two areas", PlotMethod::Area, 2, [](Graph &) {}},
         {"fixed ends below the data", PlotMethod::Line, 24,

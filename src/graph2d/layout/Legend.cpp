@@ -199,8 +199,12 @@ private:
         constexpr int emptySample = 900;
         const int height = chart.LegendTextSize.Height;
         const double width = chart.TextSize.Width;
-        const int x = TruncToInt(width * LegendColumnStart +
-                                 width / double(WidthPerHeight) * chart.ImageMargins.Left / 100);
+        int edge = TruncToInt(width / double(WidthPerHeight) * chart.ImageMargins.Left / 100);
+        for (const TableAnnotation &table : chart.Tables) {
+            if (TableCells(chart, table).IsShown() && table.Location == LeftMiddle)
+                edge = std::max<int>(edge, table.Rect.right + table.ShadowDepth.Width);
+        }
+        const int x = edge + TruncToInt(width * LegendColumnStart);
         int y = PlotOf(band).top + height + Scaled(height, 0.12f) + height;
         ForItems(band, [&](const LegendItem &item) {
             y += height;
