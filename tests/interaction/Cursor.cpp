@@ -131,6 +131,22 @@ TEST(Cursor, LeavesNothingBehindPromptsAndOtherCursors)
     }
 }
 
+// New data are painted all the time, and the values under the mouse stay.
+TEST(Cursor, PromptsGoAsAWholeOrNotAtAll)
+{
+    Marked live(NoCursor);
+    live.Set({{QCP_nMOUSEPROMPT, 1}});
+    const RgbImage plain = live.Window();
+    live.Send(WM_MOUSEMOVE, 0, At({200, 150}));
+    const RgbImage prompted = live.Window();
+    EXPECT_FALSE(prompted.Pixels == plain.Pixels);
+    const RECT graph = {100, 100, 300, 200}, corner = {0, 0, 12, 12};
+    InvalidateRect(live.Handle, &graph, false);
+    EXPECT_TRUE(live.Window().Pixels == prompted.Pixels);
+    InvalidateRect(live.Handle, &corner, false);
+    EXPECT_TRUE(live.Window().Pixels == plain.Pixels);
+}
+
 TEST(Cursor, StandsOnTheStackAndAcrossTheBar)
 {
     for (const int method : {1, 4, 5, 6, 7, 18, 19, 20}) {

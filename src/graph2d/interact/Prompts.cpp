@@ -202,11 +202,12 @@ void ShowMousePrompt(BaseGrph &chart, std::optional<POINT> client, WindowCorner 
     DrawBelowFigures(chart, [&](DeviceContext &dc) { ShowPrompt(chart, dc, text, corner); });
 }
 
-// Prompts go with the next painting, and whole: half of one would stay beside a small damage.
+// A prompt goes with a painting that touches it, and whole: half of it would stay.
 void BaseGrph::OnPaint()
 {
+    const RECT damage = GetDamage(Handle());
     for (RECT &area : PromptAreas) {
-        if (AlternateTargetWindow || !HasArea(area))
+        if (AlternateTargetWindow || !HasArea(Intersection(area, damage)))
             continue;
         InvalidateRect(Handle(), &area, false);
         area = {};

@@ -52,7 +52,9 @@ RECT LegendStrip(const BaseGrph &chart)
 void ShowSubsetPage(BaseGrph &chart, int page)
 {
     chart.SubsetPage = page;
-    if (chart.HistogramMode || chart.HorizontalBarMode || chart.BitmapGradientStyles || chart.DataTableMode)
+    const bool movesGraph = chart.LegendStyle == LegendsInColumns; // which is as wide as its entries
+    if (chart.HistogramMode || chart.HorizontalBarMode || chart.BitmapGradientStyles || chart.DataTableMode ||
+        movesGraph)
         return ShowAnew(chart);
     Show(chart, chart.XAxisHotSpots ? ImageAction::Full : ImageAction::LegendAndData, [&] {
         if (chart.ShowLegend)

@@ -163,6 +163,12 @@ try {
     return 0;
 }
 
+RECT GetDamage(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state ? ToRect(state->Painted | state->Damaged) : RECT{};
+}
+
 DeviceContext *BeginPaint(HWND window, RECT &area)
 {
     WindowState *state = FindWindowState(window);

@@ -60,6 +60,8 @@ bool AskRetryOrCancel(HWND owner, const std::string &title, const std::string &t
 // How many pixels of its screen stand for one of the window's own; 1 but for screens of high density.
 double PixelsPerUnit(HWND window);
 
+RECT GetDamage(HWND window); // what the painting will cover that has begun or comes next
+
 // Painting: BeginPaint gives the context and the area to paint, clipped to it.
 class DeviceContext;
 DeviceContext *BeginPaint(HWND window, RECT &area);
