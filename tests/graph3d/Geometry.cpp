@@ -150,7 +150,6 @@ TEST(Mesh, BarsStandOnTheirBase)
     }
 }
 
-// A power of ten belongs to the data or to the host, not to data of the past.
 TEST(Scatter, DrawsTheLastSubsetsInAnotherWay)
 {
     SGraph3D chart;
@@ -164,6 +163,7 @@ TEST(Scatter, DrawsTheLastSubsetsInAnotherWay)
     }
 }
 
+// A power of ten belongs to the data or to the host, not to data of the past.
 TEST(BoxRanges, PowersOfTenEndWithTheLargeValues)
 {
     SGraph3D chart;
