@@ -18,7 +18,7 @@ int CountFurtherPages(const RBaseEnt &chart);
 
 struct PrintJob {
     std::string Title;
-    std::optional<Extent> Size; // 0.01 mm
+    std::optional<Extent> Size = {}; // 0.01 mm
     int FurtherPages = 0;
     // Asked before each page, counted from 1, and once more after the last one; false cancels the job.
     std::function<bool(int page)> GoesOn = nullptr;
