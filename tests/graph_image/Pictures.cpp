@@ -284,6 +284,20 @@ TEST(GraphPictures, HistogramsShowEverySubset)
     EXPECT_NE(ColorAt(image, lastBar, int(area.bottom - 5.5 * unit)), SubsetColors[1]);
 }
 
+TEST(GraphPictures, HistogramsCountPointsOfAnyKind)
+{
+    const auto picture = [](int dates) {
+        const ShownGraph graph({{1, 2, 2, 3, 3, 3, 8}});
+        graph.Set({{QCP_nALLOWHISTOGRAM, 1},
+                   {QCP_nAXISMETHOD, int(PlotMethod::Histogram)},
+                   {QCP_nGRAPHTABLE, 2},
+                   {QCP_nDATEINTERVAL, -1},
+                   {QCP_nDATETIMEMODE, dates}});
+        return graph.Picture({640, 480}).Pixels;
+    };
+    EXPECT_TRUE(picture(1) == picture(0));
+}
+
 // What a scroll does not draw again stays: tables, their hot spots, and shadows on a painted background.
 TEST(GraphPictures, PartialBuildsShowAllTables)
 {

@@ -12,6 +12,12 @@ inline AxisSide ShownSide(const BaseGrph &chart, size_t position)
                                                                               : AxisSide::Right;
 }
 
+// The classes of a histogram are numbers, whatever its points are.
+inline bool ShowsDates(const BaseGrph &chart)
+{
+    return chart.DateTimeMode && !chart.HistogramMode;
+}
+
 // 0 for an axis that is not shown.
 inline int PositionOfAxis(const BaseGrph &chart, int axis)
 {

@@ -4,6 +4,7 @@
 
 #include "chart/image/BuildFrame.h"
 #include "graph2d/core/Paging.h"
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/image/PlotData.h"
 
 #include <algorithm>
@@ -180,7 +181,7 @@ void BaseGrph::DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 
 void BaseGrph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
-    if (!DateTimeMode)
+    if (!ShowsDates(*this))
         DrawXAxis(dc, ViewXAxis(XAxisKind::Bottom), pass);
     if (TopXDrawn.Used)
         DrawXAxis(dc, ViewXAxis(XAxisKind::Top), pass);

@@ -2,6 +2,7 @@
 // data, the data, the desk around them, then titles, numbers, labels and the legend.
 #include "chart/image/BuildFrame.h"
 #include "chart/legend/LegendCodes.h"
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/image/ImageBuild.h"
 #include "graph2d/image/PlotData.h"
 
@@ -239,7 +240,7 @@ void ImageBuild::DrawInFront()
     }
     DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
     if (labels && chart.PointIndexX && chart.PointLabelTextSize.Height && !chart.HorizontalBarMode &&
-        !chart.DateTimeMode)
+        !ShowsDates(chart))
         chart.DrawPointLabels(*labels, false);
     DrawAxisTables({InBand, BesideBand, AtBandEdge}, true);
     if (action != ImageAction::LabelsAndData)
@@ -284,7 +285,7 @@ void ImageBuild::DrawDataTable()
     const bool hasRows = chart.GridNumberTextSize.Height != 0;
     DeviceContext *const labels = chart.LayerContext(chart.LabelLayer);
     if (Display() == TableOnly && labels && chart.PointIndexX && chart.PointLabelTextSize.Height &&
-        !chart.DateTimeMode)
+        !ShowsDates(chart))
         chart.DrawPointLabels(*labels, true);
     if (hasRows)
         chart.DrawDataTable(*data, action != ImageAction::LabelsAndData);

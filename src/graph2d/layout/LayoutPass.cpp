@@ -6,6 +6,7 @@
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ShownScales.h"
 
 #include <algorithm>
 #include <cmath>
@@ -188,7 +189,7 @@ void LayoutPass::SizePointLabels()
     BaseGrph &c = Chart;
     if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || !HasNumberStrip(c.XAxis.Display))
         return;
-    if (c.DateTimeMode) // rotated dates are measured once the axis has its scale
+    if (ShowsDates(c)) // rotated dates are measured once the axis has its scale
         Grow(c.BottomStrips.Labels, c.AxisNumberSize().Height + c.XNumberRoom());
     else
         c.BottomStrips.Labels = std::max<int>(c.MeasurePointLabelBand(), SampleRoom.bottom);
@@ -240,7 +241,7 @@ bool LayoutPass::Settle()
 bool LayoutPass::FitPointLabels()
 {
     BaseGrph &c = Chart;
-    if (c.PointLabelsVertical || !c.PointIndexX || c.HorizontalBarMode || c.DateTimeMode || c.RepaintGuard)
+    if (c.PointLabelsVertical || !c.PointIndexX || c.HorizontalBarMode || ShowsDates(c) || c.RepaintGuard)
         return true;
     const int twoRows = c.TwoRowPointLabels;
     const CharSize size = c.PointLabelTextSize;
@@ -342,12 +343,12 @@ int LayoutPass::PointNameWidth() const
 int LayoutPass::XNumberLength(bool above)
 {
     BaseGrph &c = Chart;
-    if (!(c.ObjectType == QCGRAPH ? c.PointLabelsVertical && c.DateTimeMode : c.XNumbersVertical()))
+    if (!(c.ObjectType == QCGRAPH ? c.PointLabelsVertical && ShowsDates(c) : c.XNumbersVertical()))
         return 0;
     const auto measure = [&c](const XSide &side) {
         if (!HasNumberStrip(side.Display) || !(side.IsExtra() || side.Drawn.Used))
             return 0;
-        const bool hasDates = side.Kind == XAxisKind::Bottom && c.DateTimeMode;
+        const bool hasDates = side.Kind == XAxisKind::Bottom && ShowsDates(c);
         const int length = hasDates ? c.MeasureDateTimeXAxis() : c.MeasureXAxisLabels(side);
         return length + Scaled(c.TextSize.Height, 0.07f);
     };
@@ -387,7 +388,7 @@ int LayoutPass::YNumberWidth(AxisSide side)
 bool LayoutPass::SpacePointLabels()
 {
     BaseGrph &c = Chart;
-    if (!c.PointLabelsVertical || !c.PointIndexX || c.DateTimeMode || c.XDrawn.Log)
+    if (!c.PointLabelsVertical || !c.PointIndexX || ShowsDates(c) || c.XDrawn.Log)
         return true;
     constexpr float blankRows = 1.2f; // a cell is so much higher than its letters
     constexpr double sine = 0.573576; // slanted labels fall by 35 degrees

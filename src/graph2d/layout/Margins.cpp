@@ -2,6 +2,7 @@
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ShownScales.h"
 
 #include <algorithm>
 
@@ -77,7 +78,7 @@ void LayoutPass::TakeYStrips()
         left = std::max(left, SubsetLabelWidth - (under ? c.LegendWidth : 0));
     } else if (c.HorizontalBarMode) {
         right = std::max(right, 3 * c.TextSize.Width);
-    } else if (c.ObjectType == QCGRAPH ? !c.PointLabelsVertical && !c.DateTimeMode : !c.XNumbersVertical()) {
+    } else if (c.ObjectType == QCGRAPH ? !c.PointLabelsVertical && !ShowsDates(c) : !c.XNumbersVertical()) {
         // Texts at the ends of the X axis need some room where no axis stands beside them.
         const int beside = 3 * std::max(atLeft.Ticks, atRight.Ticks);
         left += atLeft.Ticks == 0 && SampleRoom.left == 0 ? beside : 0;
@@ -95,7 +96,7 @@ int LayoutPass::PointLabelOverhang() const
         return 0;
     constexpr float cosine = 0.819152f; // slanted labels fall by 35 degrees
     const int widest = c.MeasurePointLabels().Width;
-    const int length = c.PointLabelsSlanted ? Scaled(widest, cosine) : c.DateTimeMode ? 0 : widest / 2;
+    const int length = c.PointLabelsSlanted ? Scaled(widest, cosine) : ShowsDates(c) ? 0 : widest / 2;
     return length - 3 * c.PointLabelTextSize.Width;
 }
 
@@ -148,6 +149,6 @@ int LayoutPass::HalfOuterLabel() const
     const CharSize size = c.PointLabelTextSize;
     if (c.PointLabelsVertical) // their letters stand in the middle, slanted ones begin with a corner
         return c.PointLabelsSlanted ? size.Height : size.Height - Scaled(size.Width, 1.25f);
-    const int half = c.DateTimeMode ? 0 : c.MeasurePointLabels().Width / 2;
+    const int half = ShowsDates(c) ? 0 : c.MeasurePointLabels().Width / 2;
     return half > 2 * c.TextSize.Width ? half : 0;
 }

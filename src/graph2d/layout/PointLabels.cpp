@@ -2,6 +2,7 @@
 // stand.
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/kernel/Numbers.h"
 
@@ -126,7 +127,7 @@ void BaseGrph::FitPointLabelFont()
     // Labels that would become smaller are turned, when they may be.
     const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / double(WidthPerHeight),
                                         TextSize.Height * (FixedFontSize ? 0.8 : 0.65));
-    const bool mayTurn = !horizontalOnly && !DateTimeMode;
+    const bool mayTurn = !horizontalOnly && !ShowsDates(*this);
     CharSize &size = PointLabelTextSize;
     for (bool shrunk = false; available < needed() / rows; shrunk = true) {
         if (shrunk && mayTurn && size.Height < leastHeight) {

@@ -1,6 +1,7 @@
 // Draws a Y axis of one band: ticks, lines across the graph, numbers, and the separator below the band. The
 // same walk over the numbers finds out beforehand whether numbers of neighbouring bands would overlap.
 #include "chart/Rounding.h"
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/AxisTitles.h"
 
 #include <algorithm>
@@ -393,7 +394,7 @@ void YAxisDrawing::DrawSeparator()
     HorizontalLine({Pen::Solid, width, chart.WorkingColors.GraphForeColor}, graph.left, graph.right, y);
 
     // Date axes have no marks that could be repeated: theirs follow the calendar.
-    if (style != WithXTicks || chart.DateTimeMode || !(chart.XDrawn.Used || chart.TopXDrawn.Used))
+    if (style != WithXTicks || ShowsDates(chart) || !(chart.XDrawn.Used || chart.TopXDrawn.Used))
         return;
     const XAxisKind repeated = chart.XDrawn.Used ? XAxisKind::Bottom : XAxisKind::Top;
     chart.DrawXAxis(dc, chart.ViewXAxis(repeated, 0, y), AxisPass::Whole);

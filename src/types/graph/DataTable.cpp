@@ -1,5 +1,6 @@
 // The data table of a Graph: a row of values for each subset, its columns under the points of the graph or
 // under their labels.
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph/DateMarks.h"
@@ -215,7 +216,7 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
     const std::string &title = HistogramMode ? LeftAxis[0].Title : XAxis.Title;
     const FontSetting &font = WorkingStyle.LabelFont;
     int right = DataTableRect.left;
-    if (DateTimeMode && WorkingStyle.GraphTableDisplay == GraphAndTable) {
+    if (ShowsDates(*this) && WorkingStyle.GraphTableDisplay == GraphAndTable) {
         const std::vector<ShownDate> dates = DatesBelow(*this); // the first one may reach beyond the table
         if (!dates.empty())
             right = std::min(right, dates[0].Left - TextSize.Width / 2);

@@ -1,5 +1,6 @@
 // What the image of a Graph has of its own: the table of its plotting methods, stacking, and axes that
 // horizontal bars exchange.
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/image/PlotTable.h"
 #include "types/graph/Graph.h"
 
@@ -133,7 +134,7 @@ void Graph::DrawXAxes(DeviceContext &dc, AxisPass pass)
     constexpr int lastDrawn = 3; // AxisScale.Display
     if (HorizontalBarMode) {
         DrawHorzBarPointAxis(dc, pass);
-    } else if (DateTimeMode) {
+    } else if (ShowsDates(*this)) {
         if (XAxis.Display <= lastDrawn)
             DrawDateTimeXAxis(dc, pass);
     } else {
