@@ -226,6 +226,15 @@ TEST(GraphPictures, MixedMethodsLookTheSameFromTheFirstImageOn)
     }
 }
 
+TEST(GraphPictures, LegendsBesideLyingBarsKeepTheirPlace)
+{
+    constexpr int besideBands = 5;
+    const ShownGraph graph({{5, 9, 7}, {3, 4, 6}});
+    graph.Set({{QCP_nAXISMETHOD, int(PlotMethod::HorzBar)}, {QCP_nLEGENDSTYLE, besideBands}});
+    const RgbImage first = graph.Picture({400, 300});
+    EXPECT_TRUE(first.Pixels == graph.Picture({400, 300}).Pixels);
+}
+
 // Shares of 100 percent follow data that are drawn without a rebuild.
 TEST(GraphPictures, RedrawnPercentBarsHaveTheNewShares)
 {

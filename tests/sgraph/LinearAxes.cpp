@@ -87,3 +87,21 @@ TEST(PointAxes, CarryContours)
     EXPECT_EQ(ColorAt(image, middle, graph.bottom - height / 3), colors[0]);
     EXPECT_EQ(ColorAt(image, middle, graph.top + height / 3), colors[1]);
 }
+
+TEST(LinearXAxes, BarsOfTheTopAxisAreMeasuredByIt)
+{
+    for (int onTop : {0, 1}) {
+        const ScienceChart chart({600, 400});
+        chart.SetData(2, {10, 20, 30, 40, 10, 20, 30, 40}, {1, 2, 3, 4, 1, 2, 3, 4});
+        const unsigned shown = 1;
+        QCvset(chart.Handle, QCP_naSUBSETSTOGRAPH1, &shown, 1);
+        chart.Set(
+            {{QCP_nAXISMETHOD, int(PlotMethod::Bar)}, {QCP_nPOINTHOTSPOTS, 1}, {QCP_nLASTSUBSETS, onTop}});
+        ASSERT_TRUE(chart.Build());
+        const RECT &graph = chart.Chart().GraphRect;
+        const std::vector<HotSpot> bars = chart.HotSpots(DataSpots, HotSpotDataPoint);
+        ASSERT_EQ(bars.size(), 4u) << onTop;
+        for (const HotSpot &bar : bars)
+            EXPECT_GT(bar.right - bar.left, (graph.right - graph.left) / 12) << onTop << ", " << bar.id2;
+    }
+}

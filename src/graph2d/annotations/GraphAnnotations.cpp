@@ -1,6 +1,7 @@
 // Places the host's figures and texts at the data positions of each axis and draws them.
 #include "chart/figures/FigurePainter.h"
 #include "graph2d/annotations/Places.h"
+#include "graph2d/core/ShownScales.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,8 +13,9 @@ PlaceMap MapOf(const BaseGrph &chart, int position, AxisSide side)
     const bool right = side == AxisSide::Right;
     const DrawnScale &scale = (right ? chart.RightDrawn : chart.LeftDrawn)[size_t(position)];
     // The radii of a PGraph have a length down in the place of an X scale.
-    const DrawnScale &down = chart.ObjectType == QCPGRAPH && right ? chart.TopXDrawn : chart.XDrawn;
-    PlaceMap map(chart, position, {chart.XDrawn, scale, down.UnitsPerValue, false, side});
+    const DrawnScale &across = ShownXScale(chart);
+    const DrawnScale &down = chart.ObjectType == QCPGRAPH && right ? chart.TopXDrawn : across;
+    PlaceMap map(chart, position, {across, scale, down.UnitsPerValue, false, side});
     map.UseScreenAngles();
     return map;
 }
@@ -50,7 +52,7 @@ std::vector<FigureEntry> ReadFigures(const BaseGrph &chart, int position)
         if (!scale.Used || !std::isfinite(x) || !std::isfinite(y))
             continue;
         if (code <= lastSymbol && chart.ObjectType != QCPGRAPH &&
-            !(IsOnScale(chart.XDrawn, x) && IsOnScale(scale, y)))
+            !(IsOnScale(ShownXScale(chart), x) && IsOnScale(scale, y)))
             continue;
 
         const PlaceMap &map = maps[right];

@@ -1,5 +1,7 @@
 #include "graph2d/annotations/Places.h"
 
+#include "graph2d/core/ShownScales.h"
+
 #include <cmath>
 #include <limits>
 
@@ -40,10 +42,11 @@ std::optional<double> DistanceOnScale(const DrawnScale &scale, double value)
 
 std::optional<double> DistanceOnXAxis(const BaseGrph &chart, double x)
 {
+    const DrawnScale &scale = ShownXScale(chart);
     x = ShownX(chart, x);
-    if (!IsOnScale(chart.XDrawn, x))
+    if (!IsOnScale(scale, x))
         return std::nullopt;
-    return (UnitsOf(chart.XDrawn, PlottedX(chart, x)) - chart.XDrawn.Min) * chart.XDrawn.UnitsPerValue;
+    return (UnitsOf(scale, PlottedX(chart, x)) - scale.Min) * scale.UnitsPerValue;
 }
 
 AnnotationClip::AnnotationClip(const BaseGrph &target, DeviceContext &context)

@@ -12,6 +12,13 @@ inline AxisSide ShownSide(const BaseGrph &chart, size_t position)
                                                                               : AxisSide::Right;
 }
 
+// The top one counts where no subset belongs to the bottom one. In polar charts it is no X scale.
+inline const DrawnScale &ShownXScale(const BaseGrph &chart)
+{
+    const bool onlyTop = chart.TopXDrawn.Used && !chart.XDrawn.Used && chart.ObjectType != QCPGRAPH;
+    return onlyTop ? chart.TopXDrawn : chart.XDrawn;
+}
+
 // The classes of a histogram are numbers, whatever its points are.
 inline bool ShowsDates(const BaseGrph &chart)
 {

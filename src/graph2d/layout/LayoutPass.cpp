@@ -306,7 +306,7 @@ bool LayoutPass::GrowStrips()
 {
     BaseGrph &c = Chart;
     if (c.HorizontalBarMode)
-        return Grow(c.LeftStrips.Labels, PointNameWidth());
+        return Grow(c.LeftStrips.Labels, PointNameWidth() + LegendColumnWidth());
     int left = std::max(YNumberWidth(AxisSide::Left), RowLabelWidth());
     int right = YNumberWidth(AxisSide::Right);
     (c.YAxisPositionsSwapped ? right : left) += LegendColumnWidth();
@@ -334,9 +334,7 @@ int LayoutPass::LegendColumnWidth() const
 int LayoutPass::PointNameWidth() const
 {
     BaseGrph &c = Chart;
-    const int names =
-        HasNumberStrip(c.XAxis.Display) ? c.MeasurePointLabels().Width + c.AxisNumberSize().Width : 0;
-    return names + LegendColumnWidth();
+    return HasNumberStrip(c.XAxis.Display) ? c.MeasurePointLabels().Width + c.AxisNumberSize().Width : 0;
 }
 
 // Height of the number strips above or below the graph with rotated numbers; others have theirs already.

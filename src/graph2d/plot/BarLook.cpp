@@ -1,5 +1,7 @@
 #include "graph2d/plot/BarLook.h"
 
+#include "graph2d/core/ShownScales.h"
+
 namespace {
 
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
@@ -15,7 +17,7 @@ RECT Moved(const RECT &rect, POINT by)
 double HalfBarSlot(const BaseGrph &chart)
 {
     constexpr double automatic = 2.75;
-    const double spacing = chart.XDrawn.UnitsPerValue;
+    const double spacing = ShownXScale(chart).UnitsPerValue;
     if (chart.ObjectType != QCGRAPH)
         return spacing * HalfBarGroup(chart);
     const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too

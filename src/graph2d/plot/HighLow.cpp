@@ -1,5 +1,6 @@
 // High-low figures: at every point a bar or a stick between two values, ticks for open and close, or the body
 // of a candle stick. The values of a figure stand in subsets that follow each other.
+#include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/BarLook.h"
 
 namespace {
@@ -47,7 +48,7 @@ public:
         constexpr FigureColors shadow = {Black, Black, Black, Black, Black};
         // Crowded figures cover their neighbours: shadows would only darken them. A host may want wide ones.
         const double spacing = chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing;
-        const double room = std::max(spacing, chart.BarWidth) * chart.XDrawn.UnitsPerValue;
+        const double room = std::max(spacing, chart.BarWidth) * ShownXScale(chart).UnitsPerValue;
         const int offset = 2 * half > room ? 0 : ShadowOffset(chart, half / 2);
         for (int i = 0; i < points.Count() && !chart.DrawingAbortRequest; ++i) {
             const std::optional<Figure> figure = Place(i);

@@ -115,7 +115,10 @@ public:
         const std::vector<int> subsets = RowsOf(chart, plotCall);
         if (subsets.empty())
             return;
-        map.emplace(chart, plotCall.Position, chart.AxesOfSubset(plotCall.Position, subsets[0]));
+        // A single subset draws the rows of all others on its own scales: only they are in use.
+        const NCUIntArray &shown = chart.VisibleAxisSubsets[size_t(plotCall.Position)];
+        const uint32_t first = shown[std::max(plotCall.SubsetPosition, 0)];
+        map.emplace(chart, plotCall.Position, chart.AxesOfSubset(plotCall.Position, int(first)));
         rows = int(subsets.size());
         ReadNodes(subsets);
         MeasureCells();
