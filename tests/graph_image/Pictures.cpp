@@ -226,6 +226,26 @@ TEST(GraphPictures, MixedMethodsLookTheSameFromTheFirstImageOn)
     }
 }
 
+// The last date is moved into the picture, towards the one before.
+TEST(GraphPictures, DatesKeepApartAtTheEdge)
+{
+    const ShownGraph graph({std::vector<float>(20, 5), std::vector<float>(20, 7)});
+    graph.Set({{QCP_nDATETIMEMODE, 1},
+               {QCP_nDATEINTERVAL, -1},
+               {QCP_nFONTSIZE, 2},
+               {QCP_nAXISMETHOD, int(PlotMethod::Area)},
+               {QCP_nPOINTLABELHOTSPOTS, 1}});
+    for (int width = 300; width < 700; width += 7) {
+        QCresetimage(graph.Handle, width, 300);
+        int end = 0;
+        for (const HotSpot &date : graph.HotSpots(TitlesAndNumbers, HotSpotBottomNumber)) {
+            EXPECT_GT(date.left, end) << width;
+            end = date.right;
+        }
+        EXPECT_GT(end, width / 2);
+    }
+}
+
 TEST(GraphPictures, LegendsBesideLyingBarsKeepTheirPlace)
 {
     constexpr int besideBands = 5;

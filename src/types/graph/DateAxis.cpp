@@ -50,7 +50,11 @@ std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
                                      ? chart.DateAxisText(mark.Unit, mark.Point.Date,
                                                           chart.DateLabelFlag != TwoRows, mark.Point.Serial)
                                      : "";
-        labels.push_back({mark, text, XOf(chart, mark), WidthOf(chart, text)});
+        const int width = WidthOf(chart, text);
+        int x = XOf(chart, mark);
+        if (DirectionOf(chart) == LevelText) // the last one may be moved into the image
+            x = std::min(x, chart.LogicalExtent.Width - (width + 1) / 2);
+        labels.push_back({mark, text, x, width});
     }
     return labels;
 }
