@@ -86,7 +86,8 @@ protected:
         OfferControls(*this, Chart, commonRows);
         OfferControls(*this, Chart, rows);
         constexpr int alwaysOffered = 3, mostDecimals = 7;
-        for (int i = std::max(Chart.MaxPrecisionOffered, alwaysOffered) + 1; i <= mostDecimals; ++i)
+        for (int i = std::clamp(Chart.MaxPrecisionOffered, alwaysOffered, mostDecimals) + 1;
+             i <= mostDecimals; ++i)
             ShowControl(DecimalsRadios + i, false);
         if (Chart.ObjectType == QCPGRAPH)
             NamePolarGrid(IsSmith(static_cast<const BaseGrph &>(Chart).PolarMode));

@@ -121,7 +121,7 @@ public:
     // What happens in a step does not depend on those before it.
     void Step(int number)
     {
-        dice.seed(unsigned(seed * 1000 + number));
+        dice.seed(unsigned(seed) * 1000 + unsigned(number));
         Story << "\n ";
         Act();
     }
