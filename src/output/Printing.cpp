@@ -151,7 +151,8 @@ PagePlace PlaceOnPage(const DeviceMetrics &page, std::optional<Extent> size)
 int CountFurtherPages(const RBaseEnt &chart)
 {
     const int perPage = SubsetsPerPage(chart);
-    const int left = std::max(chart.SubsetPageCount, 0) - std::max(chart.SubsetPage, 1); // a host sets any
+    // Hosts may have set any page.
+    const int left = std::max(chart.SubsetPageCount, 0) - std::max(chart.SubsetPage, 1);
     return chart.VertScrollActive && perPage > 0 && left > 0 ? (left + perPage - 1) / perPage : 0;
 }
 

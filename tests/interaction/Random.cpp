@@ -215,14 +215,7 @@ private:
                   {QCP_nTABLETOP, 60},
                   {QCP_nTABLEDRAGGABLE, 1}});
         QCvset(live.Handle, QCP_szaTABLECELLTEXTS, "A table\tto be\tmoved\tabout", 4);
-        const double x = 8, y = 30;
-        const unsigned pointer = 37, hotSpot = 1;
-        QCvset(live.Handle, QCP_daGRAPHANNOTX, &x, 1);
-        QCvset(live.Handle, QCP_daGRAPHANNOTY, &y, 1);
-        QCvset(live.Handle, QCP_naGRAPHANNOTTYPE, &pointer, 1);
-        QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, "There", 1);
-        QCvset(live.Handle, QCP_naGRAPHANNOTHOTSPOT, &hotSpot, 1);
-        live.Set({{QCP_nSHOWANNOTATIONS, 1}, {QCP_nCLICKCLEARSHIT, 1}, {QCP_nGRAPHANNOTATIONHOTSPOTS, 1}});
+        live.AddPointer(8, 30, "There");
     }
 
     void Act()

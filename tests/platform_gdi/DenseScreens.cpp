@@ -8,7 +8,7 @@ namespace {
 class DenseCanvas {
 public:
     explicit DenseCanvas(double density, int size = 40)
-        : density(density), bitmap(CreateBitmap({size, size, density})), dc(CreateMemoryContext())
+        : bitmap(CreateBitmap({size, size, density})), dc(CreateMemoryContext())
     {
         SelectBitmap(*dc, bitmap);
         dc->FillRect({0, 0, size, size}, Brush::Solid(White));
@@ -26,7 +26,6 @@ public:
     RgbImage Pixels() const { return ReadBitmap(bitmap); }
 
 private:
-    double density;
     HBITMAP bitmap;
     DeviceContext *dc;
 };

@@ -99,13 +99,8 @@ TEST(PolarMouse, DroppedTextsStandWhereTheMouseLeftThem)
     for (const int mode : {PolarView, SmithView}) {
         PolarMouse live({{QCP_nPOLARANGLEOFFSET, 90}, {QCP_nNEGATEXAXIS, 1}, {QCP_nZOOMDIRECTION, 0}}, mode);
         const double x = mode == PolarView ? 45 : 1, y = mode == PolarView ? 30 : 0;
-        const unsigned pointer = 37, hotSpot = 1;
-        QCvset(live.Handle, QCP_daGRAPHANNOTX, &x, 1);
-        QCvset(live.Handle, QCP_daGRAPHANNOTY, &y, 1);
-        QCvset(live.Handle, QCP_naGRAPHANNOTTYPE, &pointer, 1);
-        QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, "Peak", 1);
-        QCvset(live.Handle, QCP_naGRAPHANNOTHOTSPOT, &hotSpot, 1);
-        live.Set({{QCP_nSHOWANNOTATIONS, 1}, {QCP_nCLICKCLEARSHIT, 1}, {QCP_nGRAPHANNOTATIONHOTSPOTS, 1}});
+        live.AddPointer(x, y, "Peak");
+        QCresetimage(live.Handle, 0, 0);
         const auto middleOfText = [&] {
             const auto spots = live.HotSpots(DataSpots, HotSpotGraphAnnotation);
             return spots.empty()

@@ -80,6 +80,17 @@ public:
             QCnset(Handle, unsigned(id), value);
         QCreinitialize(Handle);
     }
+    // Shows a text that points at values of the graph and may be moved.
+    void AddPointer(double x, double y, const char *text) const
+    {
+        const unsigned pointer = 37, hotSpot = 1;
+        QCvset(Handle, QCP_daGRAPHANNOTX, &x, 1);
+        QCvset(Handle, QCP_daGRAPHANNOTY, &y, 1);
+        QCvset(Handle, QCP_naGRAPHANNOTTYPE, &pointer, 1);
+        QCvset(Handle, QCP_szaGRAPHANNOTTEXT, text, 1);
+        QCvset(Handle, QCP_naGRAPHANNOTHOTSPOT, &hotSpot, 1);
+        Set({{QCP_nSHOWANNOTATIONS, 1}, {QCP_nCLICKCLEARSHIT, 1}, {QCP_nGRAPHANNOTATIONHOTSPOTS, 1}});
+    }
     int Get(int property) const { return QCnget(Handle, unsigned(property)); }
 
     // The image as a picture of this size.
