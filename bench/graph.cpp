@@ -75,7 +75,7 @@ BENCHMARK(BarePixels)->Unit(benchmark::kMicrosecond);
 // A Graph with thin lines.
 class ShownGraph : public ShownChart {
 public:
-    explicit ShownGraph(int method) : ShownChart(QCGRAPH, Width, Height)
+    explicit ShownGraph(int method, int width = Width) : ShownChart(QCGRAPH, width, Height)
     {
         const unsigned thin[Subsets] = {};
         QCnset(Handle, QCP_nSUBSETS, Subsets);
@@ -105,10 +105,10 @@ enum {
     Splines = 16
 };
 
-void NewDataToPixels(benchmark::State &state, int method)
+void NewDataToPixels(benchmark::State &state, int method, int width = Width)
 {
     const std::vector<float> values = Measurements();
-    const ShownGraph graph(method);
+    const ShownGraph graph(method, width);
     QImage ofHost(16, 16, QImage::Format_RGB32);
     for (auto _ : state) {
         ofHost.fill(Qt::white); // what Qt leaves behind must not slow down the chart
@@ -123,6 +123,7 @@ BENCHMARK_CAPTURE(NewDataToPixels, HighLow, HighLow)->Unit(benchmark::kMicroseco
 BENCHMARK_CAPTURE(NewDataToPixels, Splines, Splines)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, FittedCurves, FittedCurves)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Areas, Areas)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, WideAreas, Areas, 1024)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Symbols, Symbols)->Unit(benchmark::kMicrosecond);
 
 // What a step of the data cursor costs beside NewDataToPixels, with the values in the corner.

@@ -29,15 +29,20 @@ bool CheckSize(Extent size, int mostSide)
     return false;
 }
 
-// No pixels on failure.
-RgbImage RenderPixels(RBaseEnt &chart, Extent size)
-{
-    const ImageKeeper keeper(chart);
-    const HBITMAP bitmap = chart.RenderToBitmap(size);
-    const RgbImage image = bitmap ? ReadBitmap(bitmap) : RgbImage();
-    DeleteObject(bitmap);
-    return image;
-}
+// 0 on failure. The chart keeps its own image.
+class Rendering {
+public:
+    Rendering(RBaseEnt &chart, Extent size)
+    {
+        const ImageKeeper keeper(chart);
+        Bitmap = chart.RenderToBitmap(size);
+    }
+    ~Rendering() { DeleteObject(Bitmap); }
+    Rendering(const Rendering &) = delete;
+    Rendering &operator=(const Rendering &) = delete;
+
+    HBITMAP Bitmap = 0;
+};
 
 using Bytes = std::vector<unsigned char>;
 
@@ -47,14 +52,14 @@ Bytes MakeJpeg(RBaseEnt &chart, Extent size, bool progressive)
     const int quality = std::clamp(chart.JpegQuality, 1, 100);
     if (!IsWithin(size, MostFileSide) || !HasAllowedAspect(size))
         return {};
-    return EncodeJpeg(RenderPixels(chart, size), {.Quality = quality, .Progressive = progressive});
+    return EncodeJpeg(Rendering(chart, size).Bitmap, {.Quality = quality, .Progressive = progressive});
 }
 
 Bytes MakePng(RBaseEnt &chart, Extent size)
 {
     if (!IsWithin(size, MostFileSide) || !HasAllowedAspect(size))
         return {};
-    return EncodePng(RenderPixels(chart, size));
+    return EncodePng(Rendering(chart, size).Bitmap);
 }
 
 // Hosts expect a block that would hold the plain pixels.
@@ -96,15 +101,15 @@ bool CopyBitmapToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
         Report(Diagnostic::NullFileName);
         return false;
     }
-    return SaveFile(chart, fileName, EncodeBmp(RenderPixels(chart, size)));
+    return SaveFile(chart, fileName, EncodeBmp(Rendering(chart, size).Bitmap));
 }
 
 bool CopyBitmapToClipboard(RBaseEnt &chart, Extent size)
 {
     if (!CheckSize(size, MostBitmapSide))
         return false;
-    const RgbImage image = RenderPixels(chart, size);
-    return SetClipboard({{PngFormat, EncodePng(image)}, {BmpFormat, EncodeBmp(image)}});
+    const Rendering image(chart, size);
+    return SetClipboard({{PngFormat, EncodePng(image.Bitmap)}, {BmpFormat, EncodeBmp(image.Bitmap)}});
 }
 
 bool CopyJpegToFile(RBaseEnt &chart, Extent size, const std::string &fileName)

@@ -3,6 +3,7 @@
 
 #include "chart/RBaseEnt.h"
 #include "platform/gdi/Pictures.h"
+#include "support/ReadBitmap.h"
 
 #include <gtest/gtest.h>
 

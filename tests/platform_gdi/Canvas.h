@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/gdi/Pictures.h"
+#include "support/ReadBitmap.h"
 
 #include <gtest/gtest.h>
 

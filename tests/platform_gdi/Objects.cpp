@@ -1,7 +1,5 @@
 // Bitmaps, regions and contexts behind handles, and the copies between them.
 #include "Canvas.h"
-#include "platform/gdi/ImageFiles.h"
-#include "platform/gdi/Surface.h"
 
 #include <QColor>
 #include <QImage>
@@ -122,18 +120,20 @@ TEST(Areas, OfGradientsAndShadowsLeaveOutTheirLastPixels)
     EXPECT_EQ(canvas.At(80, 10), White);
 }
 
-RgbImage TestImage(int width, int height)
+HBITMAP TestImage(int width, int height)
 {
-    RgbImage image = {width, height, {}};
-    for (int i = 0; i < width * height; ++i)
-        for (const int factor : {1, 3, 7})
-            image.Pixels.push_back(static_cast<unsigned char>(i * factor / 4));
-    return image;
+    const HBITMAP bitmap = CreateBitmap(width, height);
+    for (int i = 0; i < width * height; ++i) {
+        const auto part = [i](int factor) { return uint32_t(i * factor / 4 % 256); };
+        FindBitmap(bitmap)->Row(i / width)[i % width] = 0xFF000000 | part(1) << 16 | part(3) << 8 | part(7);
+    }
+    return bitmap;
 }
 
 TEST(ImageFiles, AreReadByOthersAsTheyWere)
 {
-    const RgbImage image = TestImage(37, 21);
+    const HBITMAP bitmap = TestImage(37, 21);
+    const RgbImage image = ReadBitmap(bitmap);
     auto read = [](const std::vector<unsigned char> &file, const char *format) {
         return QImage::fromData(file.data(), int(file.size()), format).convertToFormat(QImage::Format_RGB888);
     };
@@ -145,14 +145,14 @@ TEST(ImageFiles, AreReadByOthersAsTheyWere)
                                 std::abs(other.constScanLine(y)[i] - image.Pixels[size_t(y * 37 * 3 + i)]));
         return most;
     };
-    const QImage png = read(EncodePng(image, 300), "PNG");
+    const QImage png = read(EncodePng(bitmap, 300), "PNG");
     EXPECT_EQ(difference(png), 0);
     EXPECT_NEAR(png.dotsPerMeterX() * 0.0254, 300, 0.1);
-    const QImage bmp = read(EncodeBmp(image, 300), "BMP");
+    const QImage bmp = read(EncodeBmp(bitmap, 300), "BMP");
     EXPECT_EQ(difference(bmp), 0);
     EXPECT_NEAR(bmp.dotsPerMeterY() * 0.0254, 300, 0.1);
     for (const bool isProgressive : {false, true}) {
-        const std::vector<unsigned char> file = EncodeJpeg(image, {100, isProgressive, 300});
+        const std::vector<unsigned char> file = EncodeJpeg(bitmap, {100, isProgressive, 300});
         const QImage jpeg = read(file, "JPEG");
         EXPECT_LE(difference(jpeg), 6);
         EXPECT_NEAR(jpeg.dotsPerMeterX() * 0.0254, 300, 1);
@@ -161,14 +161,16 @@ TEST(ImageFiles, AreReadByOthersAsTheyWere)
                               std::end(progressiveFrame)) != file.end(),
                   isProgressive);
     }
-    EXPECT_LT(EncodeJpeg(image, {20}).size(), EncodeJpeg(image, {95}).size());
+    EXPECT_LT(EncodeJpeg(bitmap, {20}).size(), EncodeJpeg(bitmap, {95}).size());
+    DeleteObject(bitmap);
 
-    const RgbImage tooWide = {70'000, 1, std::vector<unsigned char>(210'000)};
+    const HBITMAP tooWide = CreateBitmap(70'000, 1);
     EXPECT_TRUE(EncodeJpeg(tooWide).empty());
-    for (const RgbImage &broken : {RgbImage{}, RgbImage{10, 10, {1, 2, 3}}, RgbImage{-1, 5, {1, 2, 3}}}) {
-        EXPECT_TRUE(EncodePng(broken).empty());
-        EXPECT_TRUE(EncodeJpeg(broken).empty());
-        EXPECT_TRUE(EncodeBmp(broken).empty());
+    DeleteObject(tooWide);
+    for (const HBITMAP dead : {0, tooWide}) {
+        EXPECT_TRUE(EncodePng(dead).empty());
+        EXPECT_TRUE(EncodeJpeg(dead).empty());
+        EXPECT_TRUE(EncodeBmp(dead).empty());
     }
 }
 

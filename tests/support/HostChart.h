@@ -4,6 +4,7 @@
 
 #include "frame/Charts.h"
 #include "platform/gdi/Pictures.h"
+#include "support/ReadBitmap.h"
 
 #include <functional>
 #include <string>

@@ -200,7 +200,7 @@ bool Raster::FillColumns(std::span<const POINT> corners, bool withOutline)
 void Raster::FillStrip(int left, const int *tops, const int *bottoms)
 {
     const uint32_t ink = PixelOf(tools.Brush.Color);
-    const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
+    const ptrdiff_t stride = surface.Stride();
     const auto fillColumn = [&](int x, int top, int bottom) {
         uint32_t *pixel = surface.Row(top) + x;
         for (int y = top; y < bottom; ++y, pixel += stride)

@@ -1,5 +1,7 @@
 #include "platform/gdi/ImageFiles.h"
 
+#include "platform/gdi/Bitmaps.h"
+#include "platform/gdi/Surface.h"
 #include "platform/kernel/Turn.h"
 
 #include <png.h>
@@ -21,11 +23,30 @@ constexpr size_t MostPixels = size_t(1) << 26; // of a file; small ones can prom
 
 constexpr double InchesPerMetre = 1 / 0.0254;
 
-bool HasPixels(const RgbImage &image)
-{
-    return image.Width > 0 && image.Height > 0 &&
-           image.Pixels.size() / 3 / size_t(image.Width) >= size_t(image.Height);
-}
+// One row after the other as red, green and blue bytes: a copy of all pixels would need much memory, which
+// the system hands out slowly.
+class RgbRows {
+public:
+    explicit RgbRows(Surface &pixels) : surface(pixels), row(size_t(pixels.Width()) * 3) {}
+
+    unsigned Width() const { return unsigned(surface.Width()); }
+    unsigned Height() const { return unsigned(surface.Height()); }
+    unsigned char *Read(unsigned y)
+    {
+        const uint32_t *const pixels = surface.Row(int(y));
+        unsigned char *out = row.data();
+        for (int x = 0, width = surface.Width(); x < width; ++x, out += 3) {
+            out[0] = static_cast<unsigned char>(pixels[x] >> 16);
+            out[1] = static_cast<unsigned char>(pixels[x] >> 8);
+            out[2] = static_cast<unsigned char>(pixels[x]);
+        }
+        return row.data();
+    }
+
+private:
+    Surface &surface;
+    std::vector<unsigned char> row;
+};
 
 int DotsPerMetre(int dotsPerInch)
 {
@@ -58,7 +79,7 @@ void LeavePng(png_structp png, png_const_charp)
     png_longjmp(png, 1);
 }
 
-bool WritePng(const RgbImage &image, int dotsPerInch, std::vector<unsigned char> &file)
+bool WritePng(RgbRows &image, int dotsPerInch, std::vector<unsigned char> &file)
 {
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, LeavePng, IgnorePngWarning);
     png_infop info = png ? png_create_info_struct(png) : nullptr;
@@ -67,8 +88,8 @@ bool WritePng(const RgbImage &image, int dotsPerInch, std::vector<unsigned char>
         return false;
     }
     png_set_write_fn(png, &file, AppendPngBytes, nullptr);
-    png_set_IHDR(png, info, png_uint_32(image.Width), png_uint_32(image.Height), 8, PNG_COLOR_TYPE_RGB,
-                 PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_set_IHDR(png, info, image.Width(), image.Height(), 8, PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE,
+                 PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     if (dotsPerInch > 0) {
         const auto density = png_uint_32(DotsPerMetre(dotsPerInch));
         png_set_pHYs(png, info, density, density, PNG_RESOLUTION_METER);
@@ -78,9 +99,8 @@ bool WritePng(const RgbImage &image, int dotsPerInch, std::vector<unsigned char>
     png_set_compression_level(png, 2);
     png_set_compression_mem_level(png, 6);
     png_write_info(png, info);
-    const size_t stride = size_t(image.Width) * 3;
-    for (size_t y = 0; y < size_t(image.Height); ++y)
-        png_write_row(png, image.Pixels.data() + y * stride);
+    for (unsigned y = 0; y < image.Height(); ++y)
+        png_write_row(png, image.Read(y));
     png_write_end(png, info);
     png_destroy_write_struct(&png, &info);
     return true;
@@ -137,7 +157,7 @@ void CloseJpegOutput(j_compress_ptr jpeg)
     EmptyJpegBuffer(jpeg, callbacks.Buffer.size() - callbacks.Output.free_in_buffer);
 }
 
-bool WriteJpeg(const RgbImage &image, const JpegOptions &options, std::vector<unsigned char> &file)
+bool WriteJpeg(RgbRows &image, const JpegOptions &options, std::vector<unsigned char> &file)
 {
     jpeg_compress_struct jpeg = {};
     JpegCallbacks callbacks;
@@ -154,8 +174,8 @@ bool WriteJpeg(const RgbImage &image, const JpegOptions &options, std::vector<un
     callbacks.Output.empty_output_buffer = ContinueJpegOutput;
     callbacks.Output.term_destination = CloseJpegOutput;
     jpeg.dest = &callbacks.Output;
-    jpeg.image_width = JDIMENSION(image.Width);
-    jpeg.image_height = JDIMENSION(image.Height);
+    jpeg.image_width = image.Width();
+    jpeg.image_height = image.Height();
     jpeg.input_components = 3;
     jpeg.in_color_space = JCS_RGB;
     jpeg_set_defaults(&jpeg);
@@ -170,9 +190,8 @@ bool WriteJpeg(const RgbImage &image, const JpegOptions &options, std::vector<un
     if (options.Progressive)
         jpeg_simple_progression(&jpeg);
     jpeg_start_compress(&jpeg, TRUE);
-    const size_t stride = size_t(image.Width) * 3;
     while (jpeg.next_scanline < jpeg.image_height) {
-        auto *row = const_cast<JSAMPROW>(image.Pixels.data() + jpeg.next_scanline * stride);
+        JSAMPROW row = image.Read(jpeg.next_scanline);
         jpeg_write_scanlines(&jpeg, &row, 1);
     }
     jpeg_finish_compress(&jpeg);
@@ -319,34 +338,48 @@ private:
     std::array<std::array<unsigned char, 3>, 256> palette = {};
 };
 
+// Empty when the bitmap has no pixels or they could not be written.
+template <typename Write> std::vector<unsigned char> Encode(HBITMAP bitmap, Write write)
+{
+    std::vector<unsigned char> file;
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    if (!surface)
+        return file;
+    RgbRows rows(*surface);
+    const Interlude others; // takes longer than drawing
+    if (!write(rows, file))
+        file.clear();
+    return file;
+}
+
 } // namespace
 
-std::vector<unsigned char> EncodePng(const RgbImage &image, int dotsPerInch)
+std::vector<unsigned char> EncodePng(HBITMAP bitmap, int dotsPerInch)
 {
-    const Interlude others; // takes longer than drawing
-    std::vector<unsigned char> file;
-    if (!HasPixels(image) || !WritePng(image, dotsPerInch, file))
-        file.clear();
-    return file;
+    return Encode(bitmap, [&](RgbRows &rows, std::vector<unsigned char> &file) {
+        return WritePng(rows, dotsPerInch, file);
+    });
 }
 
-std::vector<unsigned char> EncodeJpeg(const RgbImage &image, const JpegOptions &options)
+std::vector<unsigned char> EncodeJpeg(HBITMAP bitmap, const JpegOptions &options)
 {
-    const Interlude others; // takes longer than drawing
-    std::vector<unsigned char> file;
-    if (!HasPixels(image) || !WriteJpeg(image, options, file))
-        file.clear();
-    return file;
+    return Encode(bitmap, [&](RgbRows &rows, std::vector<unsigned char> &file) {
+        return WriteJpeg(rows, options, file);
+    });
 }
 
-std::vector<unsigned char> EncodeBmp(const RgbImage &image, int dotsPerInch)
+std::vector<unsigned char> EncodeBmp(HBITMAP bitmap, int dotsPerInch)
 {
     std::vector<unsigned char> file;
-    constexpr size_t headers = BmpFileHeader + BmpInfoHeader;
-    const size_t stride = BmpRowBytes(size_t(std::max(image.Width, 0)), 24);
-    if (!HasPixels(image) || stride * size_t(image.Height) > std::numeric_limits<int32_t>::max() - headers)
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    if (!surface)
         return file;
-    const size_t pixels = stride * size_t(image.Height);
+    constexpr size_t headers = BmpFileHeader + BmpInfoHeader;
+    const auto width = size_t(surface->Width()), height = size_t(surface->Height());
+    const size_t stride = BmpRowBytes(width, 24);
+    if (stride * height > std::numeric_limits<int32_t>::max() - headers)
+        return file;
+    const size_t pixels = stride * height;
     file.reserve(headers + pixels);
     auto put = [&](size_t value, int size) {
         for (int i = 0; i < size; ++i)
@@ -358,8 +391,8 @@ std::vector<unsigned char> EncodeBmp(const RgbImage &image, int dotsPerInch)
     put(0, 4);
     put(headers, 4);
     put(BmpInfoHeader, 4);
-    put(size_t(image.Width), 4);
-    put(size_t(image.Height), 4);
+    put(width, 4);
+    put(height, 4);
     put(1, 2);  // planes
     put(24, 2); // bits per pixel
     put(0, 4);  // not compressed
@@ -368,12 +401,14 @@ std::vector<unsigned char> EncodeBmp(const RgbImage &image, int dotsPerInch)
     put(density, 4);
     put(0, 8); // no palette
     file.resize(headers + pixels);
-    for (size_t y = 0; y < size_t(image.Height); ++y) {
-        const unsigned char *in =
-            image.Pixels.data() + (size_t(image.Height) - 1 - y) * size_t(image.Width) * 3;
-        unsigned char *out = file.data() + headers + y * stride;
-        for (int x = 0; x < image.Width; ++x, in += 3, out += 3)
-            std::reverse_copy(in, in + 3, out);
+    unsigned char *out = file.data() + headers;
+    for (int y = surface->Height() - 1; y >= 0; --y, out += stride) {
+        const uint32_t *const row = surface->Row(y);
+        for (size_t x = 0; x < width; ++x) {
+            out[3 * x] = static_cast<unsigned char>(row[x]);
+            out[3 * x + 1] = static_cast<unsigned char>(row[x] >> 8);
+            out[3 * x + 2] = static_cast<unsigned char>(row[x] >> 16);
+        }
     }
     return file;
 }

@@ -51,10 +51,9 @@ public:
 
     void Paint(uint32_t &pixel)
     {
-        if (pattern.Bits >> place & 1)
-            dash.Paint(pixel);
-        else
-            gap.Paint(pixel);
+        uint32_t hidden = 0; // takes what a gap leaves out: a branch could not be predicted
+        gap.Paint(pixel);
+        dash.Paint(pattern.Bits >> place & 1 ? pixel : hidden);
         place = place + 1 == pattern.Length ? 0 : place + 1;
     }
     void Skip(int64_t steps)
@@ -112,10 +111,10 @@ struct Walk {
         int64_t left = Last - First;
         if (Rise <= 1) { // as in most pieces of crowded lines: one straight part or two
             const int64_t second = Rise == 0 ? 0 : std::max<int64_t>(left - (1 - Error) / 2, 0);
-            for (; left > second; --left, pixel += ahead)
+            while (left > 0) {
                 ink.Paint(*pixel);
-            for (pixel += aside; left > 0; --left, pixel += ahead)
-                ink.Paint(*pixel);
+                pixel += ahead + (--left == second ? aside : 0);
+            }
             return;
         }
         for (int64_t error = Error; left > 0; --left) {
@@ -214,7 +213,7 @@ template <class Ink> struct Raster::InEllipse {
     void Paint(uint32_t &pixel)
     {
         Surface &surface = Drawing.surface;
-        const ptrdiff_t place = &pixel - surface.Row(0), stride = surface.Row(1) - surface.Row(0);
+        const ptrdiff_t place = &pixel - surface.Row(0), stride = surface.Stride();
         const RowPart visible = Drawing.ClipRow(int(place / stride));
         const int x = int(place % stride);
         uint32_t hidden = 0;
@@ -236,7 +235,7 @@ template <class Ink> void Raster::DrawThinLines(std::span<const POINT> points, I
 // Dashes go on around corners, and where nobody sees them.
 template <class Ink> void Raster::FollowLines(std::span<const POINT> points, int line, Ink ink)
 {
-    const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
+    const ptrdiff_t stride = surface.Stride();
     for (size_t i = 1; i < points.size(); ++i) {
         POINT from = Near(points[i - 1]), to = Near(points[i]);
         const int before = thinLine == 1 ? 0 : MoveAside(from, to, line, thinLine);
@@ -298,11 +297,14 @@ void Raster::DrawWideLines(std::span<const POINT> points)
             PaintRow(top + i, {left + row.Left, left + row.Right}, paint);
         }
     };
+    bool isFirst = true;
     for (size_t i = 1; i < points.size(); ++i) {
         const POINT from = Near(points[i - 1]), to = Near(points[i]);
         if (from.x == to.x && from.y == to.y)
             continue;
-        drawDisc(from);
+        if (isFirst)
+            drawDisc(from);
+        isFirst = false;
         DrawStrip(from, to, paint);
         drawDisc(to);
     }
@@ -339,11 +341,16 @@ void Raster::DrawStrip(POINT from, POINT to, const Paint &paint)
         return Range{x + std::min(a, b), x + std::max(a, b), -growth / slope};
     };
     Range along = range(width, height, 0, square), aside = range(-height, width, -reach, reach);
+    // The first pixel of which the middle does not lie before a place on the surface.
+    const auto pixelAt = [](double place) {
+        const int whole = int(place - 0.5);
+        return whole + (whole < place - 0.5);
+    };
     for (int row = top; row < bottom; ++row) {
         const double left = std::max({along.Left, aside.Left, double(bounds.left)});
         const double right = std::min({along.Right, aside.Right, double(bounds.right)});
         if (left < right)
-            PaintRow(row, {int(std::ceil(left - 0.5)), int(std::ceil(right - 0.5))}, paint);
+            PaintRow(row, {pixelAt(left), pixelAt(right)}, paint);
         for (Range *moving : {&along, &aside}) {
             moving->Left += moving->Step;
             moving->Right += moving->Step;

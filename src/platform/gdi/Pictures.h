@@ -39,14 +39,6 @@ BitmapSize GetBitmapSize(HBITMAP bitmap); // 0 x 0 for a dead handle
 HBITMAP LoadBitmapFile(const std::string &fileName);
 HBITMAP LoadBitmapResource(int id);
 
-// Pixels from top to bottom, three bytes red, green, blue each, without padding.
-struct RgbImage {
-    int Width = 0;
-    int Height = 0;
-    std::vector<unsigned char> Pixels;
-};
-RgbImage ReadBitmap(HBITMAP bitmap);
-
 // Regions serve hit tests only.
 HRGN CreateRectRgn(const RECT &rect);
 HRGN CreatePolygonRgn(std::span<const POINT> corners);

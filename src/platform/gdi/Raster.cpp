@@ -191,7 +191,7 @@ void Raster::PaintRect(const RECT &rect, const Paint &paint)
         // Bar charts draw thousands of such columns.
         if (rect.left < bounds.left || rect.left >= bounds.right || top >= bottom)
             return;
-        const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
+        const ptrdiff_t stride = surface.Stride();
         uint32_t *pixel = surface.Row(top) + rect.left;
         for (int y = top; y < bottom; ++y, pixel += stride)
             *pixel = paint.Ink;

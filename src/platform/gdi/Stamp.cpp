@@ -57,7 +57,7 @@ bool Stamp::Put(Surface &surface, const ContextState &state, const DrawingCall &
         origin.x + box.right > visible.right || origin.y + box.bottom > visible.bottom)
         return false;
     uint32_t *const first = surface.Row(origin.y) + origin.x;
-    const ptrdiff_t stride = surface.Row(1) - surface.Row(0);
+    const ptrdiff_t stride = surface.Stride();
     for (const Run &run : runs) {
         uint32_t *const pixels = first + run.Y * stride + run.X;
         for (int i = 0; i < run.Count; ++i)

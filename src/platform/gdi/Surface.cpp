@@ -49,6 +49,14 @@ SparePixels &Spare()
     return *pixels;
 }
 
+// The pixels of a column share few places of the processor's cache when rows are a power of two apart, such
+// as 1024 pixels, and drawing takes up to five times as long. With an odd number of cache lines all are used.
+size_t RowDistance(size_t width)
+{
+    constexpr size_t cacheLine = 64 / sizeof(uint32_t);
+    return ((width + cacheLine - 1) / cacheLine | 1) * cacheLine;
+}
+
 } // namespace
 
 Surface::Pixels Surface::Allocate(size_t count)
@@ -74,7 +82,7 @@ Surface::Surface(int unitsAcross, int unitsDown, double pixelsPerUnit, uint32_t 
     if (newWidth < 1 || newHeight < 1)
         return;
     constexpr size_t most = size_t(1) << 30;
-    const size_t count = size_t(newWidth) * size_t(newHeight);
+    const size_t newStride = RowDistance(size_t(newWidth)), count = newStride * size_t(newHeight);
     if (count > most)
         return;
     pixels = Allocate(count);
@@ -82,6 +90,7 @@ Surface::Surface(int unitsAcross, int unitsDown, double pixelsPerUnit, uint32_t 
         return;
     width = newWidth;
     height = newHeight;
+    stride = ptrdiff_t(newStride);
     std::fill_n(pixels.get(), count, color);
 }
 
@@ -104,7 +113,7 @@ QImage Surface::View() const
     if (IsEmpty())
         return {};
     QImage image(reinterpret_cast<const uchar *>(pixels.get()), width, height,
-                 qsizetype(width) * qsizetype(sizeof(uint32_t)), QImage::Format_RGB32);
+                 stride * qsizetype(sizeof(uint32_t)), QImage::Format_RGB32);
     image.setDevicePixelRatio(density);
     return image;
 }

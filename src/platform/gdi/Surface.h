@@ -22,7 +22,8 @@ public:
     // In units. Keeps what fits; what is new is white, and everything with another density.
     void Resize(int width, int height, double density = 1);
 
-    uint32_t *Row(int y) { return pixels.get() + ptrdiff_t(y) * width; } // 0xFFRRGGBB each
+    uint32_t *Row(int y) { return pixels.get() + ptrdiff_t(y) * stride; } // 0xFFRRGGBB each
+    ptrdiff_t Stride() const { return stride; }                           // from row to row
     QImage View() const; // the same pixels, for Qt; valid until the next Resize
 
 private:
@@ -37,6 +38,7 @@ private:
     static Pixels Allocate(size_t count); // null without memory
 
     int width = 0, height = 0;
+    ptrdiff_t stride = 0;
     double density = 1;
     Pixels pixels;
 };

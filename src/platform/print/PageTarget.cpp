@@ -119,7 +119,7 @@ void PageTarget::CopyPixels(const ContextState &state, const RECT &to, Surface &
         return;
     auto *const first = reinterpret_cast<unsigned char *>(source.Row(top) + left);
     cairo_surface_t *const image = cairo_image_surface_create_for_data(
-        first, CAIRO_FORMAT_RGB24, right - left, bottom - top, source.Width() * int(sizeof(uint32_t)));
+        first, CAIRO_FORMAT_RGB24, right - left, bottom - top, int(source.Stride() * sizeof(uint32_t)));
     NamePixels(image);
     cairo_save(drawn);
     cairo_translate(drawn, to.left, to.top);
