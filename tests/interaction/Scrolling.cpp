@@ -102,6 +102,40 @@ TEST(Scrolling, TurnsManyPages)
     EXPECT_EQ(live.Chart().PagePointList[0], uint32_t(49 * scale));
 }
 
+TEST(Scrolling, ShowsPagesAsANewPictureDoes)
+{
+    const struct {
+        const char *Name;
+        HostChart<BaseGrph>::Settings Settings;
+        UINT Message;
+        WPARAM Code;
+    } cases[] = {
+        {"labels stand at the same points",
+         {{QCP_nPOINTSPERPAGE, 90}, {QCP_nPAGINGREDRAW, 1}},
+         WM_HSCROLL,
+         SB_LINEDOWN},
+        {"longer names take more rows",
+         {{QCP_nSCROLLSUBSETS, 3}, {QCP_nLEGENDSTYLE, 1}},
+         WM_VSCROLL,
+         SB_BOTTOM},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        LiveChart live(QCGRAPH, Cells(10, 100));
+        QCvset(live.Handle, QCP_szaSUBSETLABELS,
+               "A\tB\tC\tD\tE\tF\tG\tThe first of the long names\tThe second of the long names\tThe third of "
+               "the long names",
+               10);
+        live.Set(c.Settings);
+        const RgbImage before = live.Window();
+        live.Send(c.Message, c.Code);
+        const RgbImage turned = live.Window();
+        EXPECT_NE(turned.Pixels, before.Pixels);
+        live.Set({});
+        EXPECT_EQ(live.Window().Pixels, turned.Pixels);
+    }
+}
+
 TEST(Scrolling, HorizontalBarsExchangeTheScrollBars)
 {
     LiveChart live(QCGRAPH, Cells(10, 100));

@@ -131,6 +131,23 @@ TEST(Zoom, FitsTheBoxOnEveryScale)
     }
 }
 
+TEST(Zoom, StaysWhereItIsWhenAScaleBecomesLogarithmic)
+{
+    Zooming live(QCSGRAPH);
+    live.Set({{QCP_nXSCALE, 1}, {QCP_nYSCALE, 1}});
+    live.Draw(live.Place(0.5, 0.4), live.Place(0.9, 0.8));
+    const DrawnScale &x = live.Chart().XDrawn, &y = live.Chart().LeftDrawn[0];
+    const Range shownX = RangeOf(x), shownY = RangeOf(y);
+    live.Set({{QCP_nXSCALE, 2}, {QCP_nYSCALE, 2}});
+    for (const auto &[scale, shown] : {std::pair(&x, shownX), std::pair(&y, shownY)}) {
+        EXPECT_NEAR(std::pow(10, scale->Min), shown.Min, 1e-6);
+        EXPECT_NEAR(std::pow(10, scale->Max), shown.Max, 1e-6);
+    }
+    live.Set({{QCP_nXSCALE, 1}, {QCP_nYSCALE, 1}});
+    ExpectWindow(x, shownX, 0, 1);
+    ExpectWindow(y, shownY, 0, 1);
+}
+
 TEST(Zoom, PagesTheInnerPointsOfAGraph)
 {
     Zooming live(QCGRAPH);

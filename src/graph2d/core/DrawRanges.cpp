@@ -113,6 +113,54 @@ void TakeZoom(DrawnScale &drawn)
     drawn.Max = drawn.ZoomMax;
 }
 
+// While a chart is zoomed, its scales may become logarithmic or cease to be so. What they have shown stays in
+// view.
+class ShownWindows {
+public:
+    explicit ShownWindows(BaseGrph &chart)
+    {
+        if (!chart.Zoomed)
+            return;
+        const auto note = [this](DrawnScale &drawn) {
+            if (drawn.Min == drawn.ZoomMin && drawn.Max == drawn.ZoomMax)
+                windows.push_back({&drawn, drawn.Log});
+        };
+        note(chart.XDrawn);
+        note(chart.TopXDrawn);
+        std::for_each(chart.LeftDrawn.begin(), chart.LeftDrawn.end(), note);
+        std::for_each(chart.RightDrawn.begin(), chart.RightDrawn.end(), note);
+    }
+
+    // Once the scales have their whole ranges.
+    void FollowScales() const
+    {
+        for (const Window &window : windows) {
+            if (window.Scale->Log != window.Log)
+                Convert(*window.Scale);
+        }
+    }
+
+private:
+    struct Window {
+        DrawnScale *Scale;
+        int Log;
+    };
+    static void Convert(DrawnScale &drawn)
+    {
+        const auto convert = [&drawn](double end) {
+            return drawn.Log ? std::log10(end) : std::min(std::pow(10.0, end), LargestValue);
+        };
+        // What has no logarithm lies beyond the scale.
+        const double min = drawn.Log && drawn.ZoomMin <= 0 ? drawn.Min : convert(drawn.ZoomMin);
+        const double max = convert(drawn.ZoomMax);
+        const bool isRange = min < max;
+        drawn.ZoomMin = isRange ? min : drawn.Min;
+        drawn.ZoomMax = isRange ? max : drawn.Max;
+    }
+
+    std::vector<Window> windows;
+};
+
 void TakeZoomWindows(BaseGrph &chart)
 {
     if (chart.ObjectType == QCSGRAPH) {
@@ -176,6 +224,7 @@ bool BaseGrph::PrepareDrawRanges()
         Drawable = 0;
         return false;
     }
+    const ShownWindows shown(*this);
     LeaveRoomForBars(*this);
     if (XDrawn.Used)
         TakeRange(XAxis, XDrawn);
@@ -208,6 +257,7 @@ bool BaseGrph::PrepareDrawRanges()
         SetRange(LeftDrawn[0], 0, HistogramTop);
         SetRange(RightDrawn[0], 0, HistogramTop); // subsets with methods of their own may belong to it
     } else if (Zoomed) {
+        shown.FollowScales();
         TakeZoomWindows(*this);
     }
 

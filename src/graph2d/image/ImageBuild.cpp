@@ -104,6 +104,8 @@ bool ImageBuild::LayOut()
     constexpr int mostPasses = 4, lowestBand = 10, smallText = 3;
     if (!IsFull()) {
         chart.BuildLegendItems();
+        if (action == ImageAction::LabelsAndData && chart.ObjectType == QCGRAPH)
+            chart.ChoosePointLabelStep(); // pages may begin within a step
         TakeBands();
         return true;
     }

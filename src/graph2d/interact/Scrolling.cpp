@@ -49,12 +49,23 @@ RECT LegendStrip(const BaseGrph &chart)
     }
 }
 
+// Lays out the legend of the subsets that are shown now: true when the graph has to make room or gets some.
+bool MovesGraph(BaseGrph &chart)
+{
+    if (chart.LegendStyle == LegendsInColumns) // as wide as its entries
+        return true;
+    const auto heights = chart.LegendBandHeight;
+    const int width = chart.LegendWidth;
+    chart.BuildVisibleSubsets();
+    chart.LayoutLegend(chart.GraphRect.right - chart.GraphRect.left);
+    return chart.LegendBandHeight != heights || chart.LegendWidth != width;
+}
+
 void ShowSubsetPage(BaseGrph &chart, int page)
 {
     chart.SubsetPage = page;
-    const bool movesGraph = chart.LegendStyle == LegendsInColumns; // which is as wide as its entries
     if (chart.HistogramMode || chart.HorizontalBarMode || chart.BitmapGradientStyles || chart.DataTableMode ||
-        movesGraph)
+        MovesGraph(chart))
         return ShowAnew(chart);
     Show(chart, chart.XAxisHotSpots ? ImageAction::Full : ImageAction::LegendAndData, [&] {
         if (chart.ShowLegend)

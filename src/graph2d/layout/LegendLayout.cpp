@@ -46,7 +46,7 @@ int RowWidth(const BaseGrph &chart, int graphWidth)
            Scaled(width, 0.01f);
 }
 
-// The longest label. Subsets of other pages count too: turning a page does not lay out again.
+// The longest label. Subsets of other pages count too: turning a page should not move the graph.
 std::string LongestLabel(BaseGrph &chart)
 {
     const WidestLabel subset = chart.MeasureSubsetLabels(chart.LegendTextSize, LabelledSubsets::Listed);
