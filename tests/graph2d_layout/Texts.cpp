@@ -142,6 +142,19 @@ const Setting settings[] = {
          c.TopXAxis.ForceShown = 1;
          c.XAxisPositionsSwapped = c.ObjectType == QCGRAPH;
      }},
+    {"legend and table on one side",
+     [](BaseGrph &c) {
+         c.TablesShown = c.Tables[0].Shown = 1;
+         c.Tables[0].Rows = c.Tables[0].Columns = 1;
+         c.Tables[0].Location = c.LegendLocation = 2;
+         c.Tables[0].CellTexts.Add("Measured");
+     }},
+    {"a title in the corner of the table",
+     [](BaseGrph &c) {
+         c.Subtitle = "on the left|";
+         c.XAxis.Display = 4;
+         c.DefaultStyleSet.GraphTableDisplay = c.ObjectType == QCGRAPH;
+     }},
     {"number templates",
      [](BaseGrph &c) {
          SetData(c, 2, 9, [](int, int point) { return point * 1e5; });
@@ -251,6 +264,22 @@ TEST(Layout, ForgetsTheImageBefore)
         }
         EXPECT_EQ(places(*used), places(*fresh));
     }
+}
+
+// Texts of a fixed size become smaller beside a wide table, as the table does, but not more than they must.
+TEST(Layout, StaysLegibleBesideWideTables)
+{
+    constexpr int legible = 5;
+    const auto chart = MakeChart(QCGRAPH);
+    chart->FixedFontSize = chart->TablesShown = 1;
+    TableAnnotation &table = chart->Tables[0];
+    table.Shown = table.Rows = 1;
+    table.Columns = table.Location = 2;
+    for (int column = 0; column < 2; ++column)
+        table.CellTexts.Add("Measured by the office");
+    Build(*chart, {400, 300});
+    EXPECT_GE(chart->TextSize.Height, legible);
+    EXPECT_GE(chart->GraphRect.right - chart->GraphRect.left, 100);
 }
 
 // A low band, as a zoom may leave it, does not make the titles of all others small.

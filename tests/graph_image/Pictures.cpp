@@ -313,6 +313,26 @@ TEST(GraphPictures, HistogramsShowEverySubset)
     EXPECT_NE(ColorAt(image, lastBar, int(area.bottom - 5.5 * unit)), SubsetColors[1]);
 }
 
+// Wherever their methods put them, the classes divide the range of the values, and the bars stand side by
+// side.
+TEST(GraphPictures, HistogramsCompareBars)
+{
+    const ShownGraph graph({{20, 20, 50, 90}, {20, 50, 90, 90}});
+    const unsigned method = 1000 + unsigned(PlotMethod::Bar), methods[] = {method, method};
+    QCvset(graph.Handle, QCP_naSUBSETMETHODS, methods, 2);
+    graph.Set({{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, int(PlotMethod::Histogram)}});
+    const RgbImage image = graph.Picture({640, 480});
+    const BaseGrph &chart = graph.Chart();
+    EXPECT_EQ(chart.LeftAxis[0].SavedMin, 20);
+    EXPECT_EQ(chart.LeftAxis[0].SavedMax, 90);
+    const int low = chart.GraphRect.bottom - 10;
+    for (const int bin : {1, chart.HistogramBins}) { // the middle of each
+        const int x = chart.GraphRect.left + int(bin * chart.XDrawn.UnitsPerValue);
+        EXPECT_EQ(ColorAt(image, x - 8, low), SubsetColors[0]) << bin;
+        EXPECT_EQ(ColorAt(image, x + 8, low), SubsetColors[1]) << bin;
+    }
+}
+
 TEST(GraphPictures, HistogramsCountPointsOfAnyKind)
 {
     const auto picture = [](int dates) {

@@ -60,13 +60,14 @@ DeviceContext *BeginLegend(RBaseEnt &chart)
     return dc;
 }
 
-// Width that a table beside the graph takes from the legend on its side.
+// Width that the tables on a side of the graph take from the legend there.
 int TableRoom(const RBaseEnt &chart, int location)
 {
     int room = 0;
     for (const TableAnnotation &table : chart.Tables) {
-        if (TableCells(chart, table).IsShown() && table.Location == location)
-            room = table.Size.Width + 3 * chart.TextSize.Width + table.ShadowDepth.Width;
+        const TableCells cells(chart, table);
+        if (cells.IsShown() && table.Location == location)
+            room += cells.RoomBesideGraph();
     }
     return room;
 }

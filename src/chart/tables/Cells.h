@@ -55,6 +55,13 @@ public:
         return int(std::min(table.MinColumnWidths.GetAt(column), uint32_t(std::numeric_limits<int>::max())));
     }
 
+    // Width that it takes from the graph when it stands on its side.
+    int RoomBesideGraph() const
+    {
+        const int gaps = table.BorderStyle == InsetBorder ? 2 : 1;
+        return table.Size.Width + table.ShadowDepth.Width + gaps * chart.TextSize.Width;
+    }
+
     // Between the texts of two columns.
     int ColumnGap() const { return table.CellTextSize.Width; }
     // The header column lies outside the frame.

@@ -355,20 +355,19 @@ private:
     void PlaceBeside(TableAnnotation &table)
     {
         RECT &graph = chart.GraphRect;
-        const int width = chart.TextSize.Width;
-        const int room = table.Size.Width + table.ShadowDepth.Width + width;
-        const int inset = table.BorderStyle == InsetBorder ? width : 0;
+        const int room = TableCells(chart, table).RoomBesideGraph();
+        const int inset = table.BorderStyle == InsetBorder ? chart.TextSize.Width : 0;
         const int middle = chart.LogicalExtent.Height / 2 - table.Size.Height / 2;
         // In the middle of the image, unless it would cover what lies above or below the graph there.
         const int top = std::max<int>(std::min<int>(middle, graph.bottom - table.Size.Height), graph.top);
         if (table.Location == LeftMiddle) {
             PutAt(table, graph.left, top);
             Shift(table.Rect, inset / 2, 0);
-            graph.left += room + inset;
+            graph.left += room;
         } else {
             PutAt(table, graph.right - RightInset() - table.Size.Width, top);
             Shift(table.Rect, -inset / 2, 0);
-            graph.right -= room + inset;
+            graph.right -= room;
         }
     }
 

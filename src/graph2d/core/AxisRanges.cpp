@@ -176,6 +176,13 @@ void RangeFinder::ReadData()
         return x == missing.X || (place > window.ZoomMin && place < window.ZoomMax);
     };
 
+    // The classes of a histogram divide the left scale, whichever scale the methods of the subsets name.
+    const bool counts =
+        Chart.ObjectType == QCGRAPH && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Histogram);
+    const auto isCounted = [&](uint32_t subset) {
+        return counts && Roles[subset].Axis == 0 && !Chart.RightAxisSubsetLists[0].Contains(subset);
+    };
+
     const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
     for (uint32_t subset : inView ? *Chart.SubsetsInUse : Chart.SubsetList) {
         if (subset >= Roles.size() || Roles[subset].Axis < 0 || Roles[subset].Axis >= Axes)
@@ -184,7 +191,7 @@ void RangeFinder::ReadData()
         AxisData &axis = Data[role.Axis];
         axis.RightSubsets |= role.Right;
         TopXSubsets |= role.TopX;
-        Range &y = role.Right ? axis.Right : axis.Left;
+        Range &y = role.Right && !isCounted(subset) ? axis.Right : axis.Left;
         Range &x = role.TopX ? TopX : BottomX;
         if (!zValuesCount && IncludeWholeSubset(y, int(subset), missing.Y))
             continue;

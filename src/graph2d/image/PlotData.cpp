@@ -101,6 +101,7 @@ void FindScalesInUse(BaseGrph &chart)
             chart.MainSubsetCount[i] += !chart.SpecialSubsetLists[axis].Contains(subset);
         }
         const bool histogram = i == 0 && chart.WorkingPlotSet.AxisMethod[0] == int(PlotMethod::Histogram);
+        left.Used |= histogram; // it counts on the left scale
         right.Used = (right.Used || chart.RightAxis[axis].ForceShown) && !histogram;
         chart.AnyLeftAxisInUse |= left.Used;
         chart.AnyRightAxisInUse |= right.Used;

@@ -187,10 +187,15 @@ void LayoutPass::SizeStrips()
 void LayoutPass::SizePointLabels()
 {
     BaseGrph &c = Chart;
-    if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || !HasNumberStrip(c.XAxis.Display))
+    if (c.ObjectType != QCGRAPH || c.HorizontalBarMode)
         return;
-    if (ShowsDates(c)) // rotated dates are measured once the axis has its scale
-        Grow(c.BottomStrips.Labels, c.AxisNumberSize().Height + c.XNumberRoom());
+    const int oneRow = c.AxisNumberSize().Height + c.XNumberRoom();
+    if (!HasNumberStrip(c.XAxis.Display)) {
+        const bool hasTitleInCorner = c.WorkingStyle.GraphTableDisplay && !c.LongXAxisTitle;
+        if (hasTitleInCorner && ShowsTitle(c.XAxis.Display))
+            Grow(c.BottomStrips.Labels, oneRow);
+    } else if (ShowsDates(c)) // rotated dates are measured once the axis has its scale
+        Grow(c.BottomStrips.Labels, oneRow);
     else
         c.BottomStrips.Labels = std::max<int>(c.MeasurePointLabelBand(), SampleRoom.bottom);
 }
@@ -410,14 +415,15 @@ double LayoutPass::RoomLeft() const
     const int bands =
         std::max(c.VisibleGroups.IsEmpty() ? c.VisibleAxes.GetSize() : c.VisibleGroups.GetSize(), 1);
     const int lowestBand = std::max(15, c.TextSize.Height * 3 / 2);
-    // What is not graph now are strips, which shrink with the texts.
+    // What is not graph now are titles, tables and strips, which shrink with the texts.
     const auto factor = [](int available, int graphLength, int least) {
         if (graphLength >= least || available <= graphLength)
             return 1.0;
         return double(std::max(available - least, 0)) / (available - graphLength);
     };
-    return std::min(factor(EntryRect.right - EntryRect.left, graph.Width, c.LogicalExtent.Width / 4),
-                    factor(EntryRect.bottom - EntryRect.top, graph.Height, bands * lowestBand));
+    const RECT &image = c.MarginRect;
+    return std::min(factor(image.right - image.left, graph.Width, c.LogicalExtent.Width / 4),
+                    factor(image.bottom - image.top, graph.Height, bands * lowestBand));
 }
 
 // Texts of a fixed size give way to such that follow the image. False when there are no smaller ones.

@@ -124,7 +124,7 @@ private:
     // Every subset has a place in the slot; all stacked ones share the first place that one of them takes.
     int CountPlaces(int &firstPlace) const
     {
-        if (chart.HistogramMode || (stacked && chart.SubsetMethods.IsEmpty()))
+        if (stacked && chart.SubsetMethods.IsEmpty())
             return 1;
         if (chart.SubsetMethods.IsEmpty())
             return std::max(int(subsets.size()), 1);
