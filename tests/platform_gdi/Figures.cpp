@@ -36,6 +36,14 @@ TEST(Figures, OwnTheirLeftAndUpperEdges)
          "...#..\n"
          "...#..\n"
          ".###..\n"},
+        {"strokes do not meet",
+         [](DeviceContext &dc) {
+             dc.Strokes(std::vector<POINT>{{0, 0}, {3, 0}, {1, 3}, {5, 3}, {5, 0}, {5, 2}});
+         },
+         "###..#\n"
+         ".....#\n"
+         "......\n"
+         ".####.\n"},
         {"a rectangle in any order of its corners",
          [](DeviceContext &dc) {
              dc.SelectBrush(Brush::Hollow());
@@ -412,6 +420,9 @@ TEST(Figures, RepeatedOnesLookLikeTheFirst)
         },
         [](DeviceContext &dc, int x, int y) {
             dc.Polyline(std::vector<POINT>{{x, y - 4}, {x + 4, y + 4}, {x - 4, y + 4}, {x, y - 4}});
+        },
+        [](DeviceContext &dc, int x, int y) {
+            dc.Strokes(std::vector<POINT>{{x, y - 4}, {x, y + 4}, {x - 4, y}, {x + 4, y}});
         },
     };
     for (size_t i = 0; i < figures.size(); ++i) {

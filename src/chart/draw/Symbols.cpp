@@ -86,10 +86,7 @@ void RBaseEnt::DrawPointSymbol(DeviceContext &dc, int symbol, POINT center, Exte
                       center.y + halfSize.Height};
     switch (found->Shape) {
     case Form::Strokes:
-        for (size_t i = 0; i < corners.size(); i += 2) {
-            dc.MoveTo(corners[i].x, corners[i].y);
-            dc.LineTo(corners[i + 1].x, corners[i + 1].y);
-        }
+        dc.Strokes(corners);
         break;
     case Form::Outline:
         dc.Polyline(corners);

@@ -252,6 +252,11 @@ void DeviceContext::Polyline(std::span<const POINT> points)
         target->Draw(*state, {Shape::Polyline, points});
 }
 
+void DeviceContext::Strokes(std::span<const POINT> ends)
+{
+    target->Draw(*state, {Shape::Strokes, ends});
+}
+
 void DeviceContext::Polygon(std::span<const POINT> points)
 {
     if (points.size() > 1)

@@ -93,6 +93,7 @@ public:
     void LineTo(int x, int y);
     POINT CurrentPosition() const;
     void Polyline(std::span<const POINT> points);
+    void Strokes(std::span<const POINT> ends); // a line for every two points
     void Polygon(std::span<const POINT> points);
     void Rectangle(int left, int top, int right, int bottom);
     void Rectangle(const RECT &rect) { Rectangle(rect.left, rect.top, rect.right, rect.bottom); }

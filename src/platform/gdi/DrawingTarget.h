@@ -70,6 +70,7 @@ struct ContextState {
 // How many points a shape has is said in brackets.
 enum class Shape : int32_t {
     Polyline,  // leaves out its last pixel
+    Strokes,   // lines from the first point to the second, from the third to the fourth...
     Polygon,   //
     Rectangle, // (2) corners
     RoundRect, // (3) corners, size of the corner ellipse

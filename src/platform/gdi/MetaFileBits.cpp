@@ -318,6 +318,10 @@ private:
         case Shape::Polyline:
             WriteLines(points, Surroundings(state.Pen));
             break;
+        case Shape::Strokes:
+            for (size_t i = 0; i + 1 < points.size(); i += 2)
+                WriteLines(points.subspan(i, 2), Surroundings(state.Pen));
+            break;
         case Shape::Polygon:
             WriteArea(points, Surroundings(state.Pen));
             break;

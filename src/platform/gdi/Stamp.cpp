@@ -10,8 +10,9 @@ constexpr int LargestSide = 32; // pixels
 
 bool CanBeStamped(const ContextState &state, const DrawingCall &call)
 {
-    const bool isSymbol = call.What == Shape::Polygon || call.What == Shape::Ellipse ||
-                          call.What == Shape::Arc || (call.What == Shape::Polyline && call.Points.size() > 2);
+    const bool isSymbol = call.What == Shape::Strokes || call.What == Shape::Polygon ||
+                          call.What == Shape::Ellipse || call.What == Shape::Arc ||
+                          (call.What == Shape::Polyline && call.Points.size() > 2);
     const DrawingState &tools = state.Drawing;
     const bool looksSameEverywhere = state.Map.Density == 1;
     return isSymbol && looksSameEverywhere && tools.ROP2 != R2_NOT && !tools.Pen.IsDashed() &&

@@ -24,6 +24,12 @@ public:
         case Shape::Polyline:
             raster.Polyline(state.Map.ToPixels(call.Points));
             break;
+        case Shape::Strokes: {
+            const std::span<const POINT> ends = state.Map.ToPixels(call.Points);
+            for (size_t i = 0; i + 1 < ends.size(); i += 2)
+                raster.Polyline(ends.subspan(i, 2));
+            break;
+        }
         case Shape::Polygon:
             raster.DrawPolygon(state.Map.ToPixels(call.Points));
             break;

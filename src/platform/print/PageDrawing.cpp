@@ -92,7 +92,7 @@ public:
         if (call.What == Shape::Pixel) {
             UseColor(tools.Pen.Color);
             cairo_fill(page);
-        } else if (call.What != Shape::Polyline && call.What != Shape::Arc) {
+        } else if (call.What != Shape::Polyline && call.What != Shape::Strokes && call.What != Shape::Arc) {
             Fill();
         }
         if (hasOutline)
@@ -112,6 +112,14 @@ private:
             if (call.What == Shape::Polygon)
                 cairo_close_path(page);
             break;
+        case Shape::Strokes: {
+            const std::span<const POINT> ends = state.Map.ToPixels(call.Points);
+            for (size_t i = 0; i + 1 < ends.size(); i += 2) {
+                cairo_move_to(page, ends[i].x, ends[i].y);
+                cairo_line_to(page, ends[i + 1].x, ends[i + 1].y);
+            }
+            break;
+        }
         case Shape::Rectangle:
         case Shape::Fill:
             AddBox(page, Box());
