@@ -406,8 +406,8 @@ bool LayoutPass::SpacePointLabels()
 
 // The end of the run
 
-// How far the texts must shrink to leave a quarter of the image's width, and bands that can hold a number.
-// 1: there is room.
+// How far the texts must shrink to leave a quarter of the image's width, a sixth of its height, and bands
+// that can hold a number. 1: there is room.
 double LayoutPass::RoomLeft() const
 {
     const BaseGrph &c = Chart;
@@ -415,15 +415,17 @@ double LayoutPass::RoomLeft() const
     const int bands =
         std::max(c.VisibleGroups.IsEmpty() ? c.VisibleAxes.GetSize() : c.VisibleGroups.GetSize(), 1);
     const int lowestBand = std::max(15, c.TextSize.Height * 3 / 2);
+    const Extent least = {c.LogicalExtent.Width / 4,
+                          std::max(bands * lowestBand, c.LogicalExtent.Height / 6)};
     // What is not graph now are titles, tables and strips, which shrink with the texts.
-    const auto factor = [](int available, int graphLength, int least) {
-        if (graphLength >= least || available <= graphLength)
+    const auto factor = [](int available, int graphLength, int needed) {
+        if (graphLength >= needed || available <= graphLength)
             return 1.0;
-        return double(std::max(available - least, 0)) / (available - graphLength);
+        return double(std::max(available - needed, 0)) / (available - graphLength);
     };
     const RECT &image = c.MarginRect;
-    return std::min(factor(image.right - image.left, graph.Width, c.LogicalExtent.Width / 4),
-                    factor(image.bottom - image.top, graph.Height, bands * lowestBand));
+    return std::min(factor(image.right - image.left, graph.Width, least.Width),
+                    factor(image.bottom - image.top, graph.Height, least.Height));
 }
 
 // Texts of a fixed size give way to such that follow the image. False when there are no smaller ones.
