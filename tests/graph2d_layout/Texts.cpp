@@ -282,6 +282,18 @@ TEST(Layout, StaysLegibleBesideWideTables)
     EXPECT_GE(chart->GraphRect.right - chart->GraphRect.left, 100);
 }
 
+TEST(Layout, LeavesHeightOverLabelsOfSeveralRows)
+{
+    const auto chart = MakeChart(QCGRAPH);
+    SetData(*chart, 3, 8, [](int subset, int point) { return 10 + 3 * subset + point; });
+    for (int point = 0; point < 8; ++point)
+        chart->PointLabels.SetAtGrow(point, point == 3 ? "in|rows" : "Gross profit");
+    chart->MultiLinePointLabels = 3;
+    chart->GridNumberScale = chart->AxisTitleSizeFactor = 1.3f;
+    Build(*chart, {900, 250});
+    EXPECT_GE(chart->GraphRect.bottom - chart->GraphRect.top, 250 / 6);
+}
+
 // A low band, as a zoom may leave it, does not make the titles of all others small.
 TEST(Layout, LeavesOutTitlesThatNobodyCanRead)
 {
