@@ -119,6 +119,9 @@ struct SampleBox {
 enum BorderStyle : int { ShadowBorder, LineBorder, NoBorder, InsetBorder };
 
 // The passes in which an area of the image is painted.
+// Pixels by which the shadow of a frame is deeper than the layout says: that of a thin one would not be seen.
+constexpr int ShadowReach = 2;
+
 enum class FramePass : int {
     GraphFill = 0,
     TableFill = 1, // data-table area or table annotation

@@ -175,6 +175,20 @@ TEST(DataTable, ColumnsStandUnderTheirDates)
 }
 
 // Partial builds leave the names of the rows where they were, and none is listed twice.
+// A right scale that repeats the left one writes the same numbers, also before it has taken over their
+// exponent.
+TEST(DataTable, IsAsWideAsTheNumbersInIt)
+{
+    for (const int mirrored : {0, 1}) {
+        SpecialChart chart(3, 8, [](int subset, int point) { return 20 + 10 * subset + point; });
+        chart.DefaultStyleSet.GraphTableDisplay = 2;
+        chart.LeftAxis[0].ExponentSetting = 3;
+        chart.RightAxis[0].ForceShown = mirrored;
+        chart.Draw({400, 300});
+        EXPECT_EQ(chart.WidestValue, 0.047);
+    }
+}
+
 TEST(DataTable, HotSpotsStay)
 {
     for (int display : {1, 2}) {

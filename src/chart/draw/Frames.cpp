@@ -118,8 +118,8 @@ private:
     };
     Strips ShadowStrips() const
     {
-        // One unit per pixel: the shadow of a thin frame needs a little more to be seen.
-        const int reach = inImage && chart.LogicalExtent.Width == OutputSize().Width ? 2 : 0;
+        const bool inPixels = inImage && chart.LogicalExtent.Width == OutputSize().Width;
+        const int reach = inPixels ? ShadowReach : 0;
         const int across = depth.Width + reach, down = depth.Height + reach;
         return {{rect.left + across, rect.bottom, rect.right + across, rect.bottom + down},
                 {rect.right, rect.top + down, rect.right + across, rect.bottom}};

@@ -541,10 +541,13 @@ void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &le
         }
     };
     const Range leftEnds = endsOf(left, data.Left), rightEnds = endsOf(right, data.Right);
+    const bool ownRight = data.RightSubsets; // the scale repeats the left one without
     note(left, leftEnds.Max);
-    note(right, rightEnds.Max);
+    if (ownRight)
+        note(right, rightEnds.Max);
     note(left, leftEnds.Min);
-    note(right, rightEnds.Min);
+    if (ownRight)
+        note(right, rightEnds.Min);
 }
 
 double RangeFinder::Margin(double width) const

@@ -280,8 +280,9 @@ void TitlePainter::DrawBottomTitle()
         DrawX({text, color, graph.top - TitleDistance(false, strips.Labels), true, HotSpotXTitle, 0, 0});
         return;
     }
-    const int y = chart.WorkingStyle.GraphTableDisplay ? chart.DataTableRect.bottom + chart.ShadowDepth.Height
-                                                       : graph.bottom + TitleDistance(false, strips.Labels);
+    const int y = chart.WorkingStyle.GraphTableDisplay
+                      ? chart.DataTableRect.bottom + chart.ShadowDepth.Height + ShadowReach
+                      : graph.bottom + TitleDistance(false, strips.Labels);
     DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, HotSpotXTitle, 0, 0});
 }
 

@@ -290,7 +290,8 @@ int BaseGrph::OuterEdge(bool above) const
         return GraphRect.top - axes - (axes ? GapAboveAxes() : gap);
     }
     if (WorkingStyle.GraphTableDisplay)
-        return DataTableRect.bottom + ShadowDepth.Height + gap + (LongXAxisTitle ? BottomStrips.Title : 0);
+        return DataTableRect.bottom + ShadowDepth.Height + ShadowReach + gap +
+               (LongXAxisTitle ? BottomStrips.Title : 0);
     int edge = GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height);
     for (const TableAnnotation &table : Tables) {
         if (TableCells(*this, table).IsShown() && table.Location / 100 == BesideBand / 100)

@@ -42,13 +42,15 @@ void LayoutPass::TakeXStrips()
     const int axesAbove = c.XAxisRoom(true);
     const int legendAbove = c.LegendLocation == LegendAbove ? LegendHeight() : 0;
     graph.top += axesAbove + legendAbove;
+    const int legendGap = c.TextSize.Height / 6;
     if (c.LegendLocation == LegendAbove && c.LegendStyle < LegendsInBands)
-        graph.top += c.TextSize.Height / 6;
+        graph.top += legendGap;
     if (c.LegendLocation == LegendBelow)
-        graph.bottom -= LegendHeight();
+        graph.bottom -= LegendHeight() + (display ? legendGap : 0);
     if (display)
-        graph.bottom -= c.DataTableHeight + c.BottomStrips.Labels + shadow + c.BottomStrips.Ticks +
-                        c.GridNumberTextSize.Height / 2 + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
+        graph.bottom -= c.DataTableHeight + c.BottomStrips.Labels + c.BottomStrips.Ticks +
+                        c.GridNumberTextSize.Height / 2 + shadow + ShadowReach +
+                        (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
     else
         graph.bottom -= std::max(c.XAxisRoom(false), shadow);
 
