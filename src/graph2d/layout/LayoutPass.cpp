@@ -332,7 +332,7 @@ int LayoutPass::LegendColumnWidth() const
     // It begins at the same place without a title.
     const int title = (c.YAxisPositionsSwapped && !c.HorizontalBarMode ? c.RightStrips : c.LeftStrips).Title;
     const int start = TruncToInt(c.TextSize.Width * (LegendColumnStart - c.LeftMarginFactor));
-    return c.WidestLegendItem + std::max(gap, start - c.LegendTextSize.Width - title);
+    return c.WidestLegendItem + std::max(gap, start - title);
 }
 
 // What the points of horizontal bars need beside the graph.
