@@ -67,6 +67,23 @@ TEST(BoxPictures, TakeNewPointsWithoutANewImage)
     EXPECT_EQ(live.Chart().ImageMetafile, image);
 }
 
+// The rim of texts behind the data has the colour of the background; bitmaps and gradients have none.
+TEST(BoxPictures, TextsHaveNoDarkRimOnGradients)
+{
+    constexpr int mediumShadow = 6;
+    const Points points({3, 8, 4, 9});
+    points.Set({{QCP_nBITMAPGRADIENTSTYLES, 1}, {QCP_nQUICKSTYLE, mediumShadow}, {QCP_nGRAPHFORE, 0xFFFFFF}});
+    const RgbImage image = points.Picture({400, 300});
+    const RECT &graph = points.Chart().GraphRect;
+    int dark = 0;
+    for (int y = graph.top + 2; y < graph.bottom - 2; ++y) {
+        const unsigned char *row = image.Pixels.data() + 3 * y * image.Width;
+        for (int x = graph.left + 2; x < graph.right - 2; ++x)
+            dark += row[3 * x + 1] < 10;
+    }
+    EXPECT_EQ(dark, 0);
+}
+
 // Numbers and labels at the edges of the box, found by the mouse: at every angle each one can be read.
 TEST(BoxPictures, NumbersDoNotCoverEachOther)
 {

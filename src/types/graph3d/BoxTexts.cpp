@@ -182,11 +182,14 @@ private:
     void LiftFromData(PlacedText placed, CharSize size, const std::string &text)
     {
         const ColorSet &colors = chart.WorkingColors;
+        const COLORREF back =
+            colors.GraphBackColor == Transparent ? colors.DeskBackColor : colors.GraphBackColor;
+        if (back == Transparent) // a bitmap or gradient, which has no colour of its own
+            return;
         const COLORREF color = chart.CurrentTextColor;
         const int distance = std::max(size.Width / 8, 1);
         const POINT at = placed.At;
-        chart.SetTextColor(scene.Dc, colors.GraphBackColor == Transparent ? colors.DeskBackColor
-                                                                          : colors.GraphBackColor);
+        chart.SetTextColor(scene.Dc, back);
         for (const POINT side : {POINT{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
             placed.At = {at.x + side.x * distance, at.y + side.y * distance};
             DrawPlacedText(scene, placed, size, text);
