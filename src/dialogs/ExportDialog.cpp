@@ -139,12 +139,16 @@ void ExportDialog::OnInit()
     ShowControl(HelpButton, !chart.NoHelp);
 
     SetText(FileEdit, defaults.FileName);
-    SetText(WidthEdit, defaults.Width.empty() ? "1000" : defaults.Width);
-    SetText(HeightEdit, defaults.Height.empty() ? HeightOf(chart) : defaults.Height);
+    plainWidth = defaults.Width.empty() ? "1000" : defaults.Width;
+    plainHeight = defaults.Height.empty() ? HeightOf(chart) : defaults.Height;
     inches = SizeInInches(chart);
     shownUnit = Unit();
-    plainWidth = GetText(WidthEdit);
-    plainHeight = GetText(HeightEdit);
+    const float perInch = unitRules[size_t(shownUnit)].PerInch;
+    const auto textOf = [&](const std::string &byHost, const std::string &plain, float length) {
+        return byHost.empty() && perInch > 0 ? LengthText(chart, length * perInch) : plain;
+    };
+    SetText(WidthEdit, textOf(defaults.Width, plainWidth, inches.X));
+    SetText(HeightEdit, textOf(defaults.Height, plainHeight, inches.Y));
     Follow();
 }
 

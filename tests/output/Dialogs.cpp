@@ -84,6 +84,15 @@ TEST_F(ExportDialogs, OfferWhatGoesTogether)
         EXPECT_EQ(dialog.Get<QAbstractButton>(OkButton).text(), c.Button);
         EXPECT_EQ(dialog.Get<QLineEdit>(WidthEdit).text(), c.Width);
     }
+
+    // A host that names only the unit leaves the size to the chart.
+    dialog.Click(CancelButton);
+    QCnset(graph.Handle, QCP_nEXPORTUNITS, Inches - PlainSize);
+    const UserDialog inInches = Open();
+    EXPECT_EQ(inInches.Get<QLineEdit>(WidthEdit).text(), "4.166667");
+    EXPECT_EQ(inInches.Get<QLineEdit>(HeightEdit).text(), "3.125");
+    inInches.Click(PngButton);
+    EXPECT_EQ(inInches.Get<QLineEdit>(WidthEdit).text(), "1000");
 }
 
 TEST_F(ExportDialogs, RefuseSizesAndMissingNames)
