@@ -4,6 +4,8 @@
 #include "interaction/LiveChart.h"
 #include "platform/user/Window.h"
 
+#include <QKeyEvent>
+
 namespace {
 
 const LiveChart::Values Rising = {{1, 2, 3, 4}, {2, 4, 6, 8}, {3, 1, 4, 1}};
@@ -171,6 +173,21 @@ TEST(Sheet, HasHelpForItsControls)
         sheet.Get<QWidget>(c.Control).setFocus();
         EXPECT_EQ(QCgethelpcontext(GetFocus()), c.Topic) << c.Control;
     }
+}
+
+TEST(Sheet, LeadsTheKeyboardThroughThePageToTheButtons)
+{
+    LiveChart live(QCGRAPH, Rising);
+    const OpenSheet sheet(live.Handle, SubsetsPage);
+    QApplication::processEvents(); // it gets the keyboard
+    sheet.Get<QWidget>(1110).setFocus();
+    std::string way;
+    for (int i = 0; i < 3; ++i) {
+        QKeyEvent tabulator(QEvent::KeyPress, Qt::Key_Tab, Qt::NoModifier);
+        QApplication::sendEvent(QApplication::focusWidget(), &tabulator);
+        way += QApplication::focusWidget()->objectName().toStdString() + " ";
+    }
+    EXPECT_EQ(way, "1120 1 2 ");
 }
 
 TEST(Sheet, IsOnlyOne)

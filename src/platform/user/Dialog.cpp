@@ -6,6 +6,7 @@
 
 #include <QApplication>
 #include <QDialog>
+#include <QPushButton>
 #include <QScreen>
 #include <QSignalBlocker>
 #include <QTimer>
@@ -71,6 +72,16 @@ void Discard(QWidget *window)
     }
     window->hide();
     window->deleteLater();
+}
+
+// The tabulator key follows the order in which controls were made, and the pages were the last ones.
+void PutButtonsBehindPages(QWidget &window, const QTabWidget &pages)
+{
+    QWidget *last = window.previousInFocusChain();
+    for (QPushButton *button : window.findChildren<QPushButton *>()) {
+        if (!pages.isAncestorOf(button))
+            QWidget::setTabOrder(std::exchange(last, button), button);
+    }
 }
 
 } // namespace
@@ -159,6 +170,7 @@ bool Dialog::Create(HWND owner, int page)
             parts->Tabs->addTab(content, content->windowTitle());
     }
     if (parts->Tabs && !parts->Pages.empty()) {
+        PutButtonsBehindPages(*window, *parts->Tabs);
         ShowPage(page >= 0 && page < int(parts->Pages.size()) ? page : 0);
         QObject::connect(parts->Tabs, &QTabWidget::currentChanged, [this](int next) { ChangePage(next); });
     }
