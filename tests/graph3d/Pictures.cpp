@@ -118,3 +118,26 @@ TEST(BoxPictures, NumbersDoNotCoverEachOther)
         }
     }
 }
+
+// With nothing else in the graph, labels that cover each other take fewer pixels together than alone.
+TEST(BoxPictures, LabelsOfPointsKeepApart)
+{
+    constexpr int hidden = 5, ownTexts = 3;
+    const Points points({5, 5, 0, 0});
+    const auto inkOf = [&](const std::vector<int> &labelled) {
+        QCvset(points.Handle, QCP_szaDATAPOINTLABELS, "", 0);
+        for (const int cell : labelled)
+            QCvsetcell(points.Handle, QCP_szaDATAPOINTLABELS, cell, "Harbour and islands");
+        points.Set({{QCP_nXAXISFORM, hidden},
+                    {QCP_nYAXISFORM, hidden},
+                    {QCP_nZAXISSTYLE, hidden},
+                    {QCP_nDATASHADOWS, 0},
+                    {QCP_nINCLUDEDATALABELS, 1},
+                    {QCP_nDATALABELSALLOWED, ownTexts}});
+        const RgbImage image = points.Picture({400, 300});
+        return std::count_if(image.Pixels.begin(), image.Pixels.end(), [](int shade) { return shade < 255; });
+    };
+    const auto none = inkOf({}), first = inkOf({0}) - none, second = inkOf({1}) - none;
+    EXPECT_GT(first, 100);
+    EXPECT_EQ(inkOf({0, 1}) - none, first + second);
+}

@@ -80,14 +80,15 @@ TEST(PieTexts, SayWhatTheSettingsAskFor)
 TEST(PieTexts, OfTheLegendAreThoseOfTheSlices)
 {
     const ShownPie pie({{50, 2, 40, 3, 5}}, {{QCP_nPIENOCENTER, 1}, {QCP_nGROUPPERCENT, 3}});
-    QCvset(pie.Handle, QCP_szaPOINTLABELS, "A\tB\tC\tD\tE", 5);
+    QCvset(pie.Handle, QCP_szaPOINTLABELS, "A |bnew\tB\tC\tD\tE", 5);
     QCresetimage(pie.Handle, 400, 300);
     const PieChart &chart = pie.Chart();
     ASSERT_EQ(chart.LegendItems.size(), 4u);
     for (const LegendItem &item : chart.LegendItems)
         EXPECT_EQ(item.Color, chart.SliceColors[item.Id]);
-    EXPECT_EQ(chart.SliceLabels.GetAt(2), "E");
-    EXPECT_EQ(chart.SliceLabels.GetAt(3), "* Other");
+    EXPECT_EQ(chart.LegendLabel(chart.LegendItems[0]), "A new"); // without the mark for bold letters
+    EXPECT_EQ(chart.LegendLabel(chart.LegendItems[2]), "E");
+    EXPECT_EQ(chart.LegendLabel(chart.LegendItems[3]), "* Other");
     const RECT withLegend = chart.GraphRect;
     pie.Set({{QCP_nSHOWLEGEND, 0}});
     QCresetimage(pie.Handle, 400, 300);

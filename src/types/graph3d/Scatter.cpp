@@ -308,7 +308,9 @@ private:
         dc.SetBkMode(TRANSPARENT);
         dc.SetTextAlign(TA_LEFT | TA_TOP);
         chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
-        const Extent gap = {Scaled(symbolSize.Width, 0.75f), Scaled(symbolSize.Height, 0.75f)};
+        // Nearer labels would lie on the place that their own point has taken.
+        const Extent gap = {std::max(Scaled(symbolSize.Width, 0.75f), spotSize.Width),
+                            std::max(Scaled(symbolSize.Height, 0.75f), spotSize.Height)};
         for (const std::vector<ScatterPoint> &subset : points) {
             for (const ScatterPoint &point : subset) {
                 const std::string text = LabelOf(point);

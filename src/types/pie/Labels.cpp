@@ -132,6 +132,14 @@ void DrawLeader(const PieChart &chart, DeviceContext &dc, const PieLabelPlace &p
 
 } // namespace
 
+std::string PlainName(const PieChart &chart, const std::string &name)
+{
+    std::string plain;
+    for (const TextRun &run : SplitBold(name, chart.SeparatorCharacter(), false))
+        plain += run.Text;
+    return plain;
+}
+
 std::string SliceValueText(const PieChart &chart, double value)
 {
     const bool isPercentage = chart.WorkingPieSet.DataLabelType == 0;

@@ -17,6 +17,9 @@ struct SliceLabel {
     int Width = 0; // logical units
 };
 
+// The name of a point where all its letters look the same: without the marks for bold ones.
+std::string PlainName(const PieChart &chart, const std::string &name);
+
 // A value or a percentage of the pie, as the chart shows it.
 std::string SliceValueText(const PieChart &chart, double value);
 

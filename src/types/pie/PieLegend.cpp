@@ -1,6 +1,7 @@
 // The legend of a pie lists its slices with their colours or hatches.
 #include "chart/legend/LegendSizing.h"
 #include "chart/text/Parts.h"
+#include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
 
 void PieChart::BuildLegendItems()
@@ -23,5 +24,5 @@ void PieChart::BuildLegendItems()
 std::string PieChart::LegendLabel(const LegendItem &item) const
 {
     constexpr size_t longest = 127;
-    return std::string(CutText(SliceLabels.GetAt(item.Id), longest));
+    return std::string(CutText(PlainName(*this, SliceLabels.GetAt(item.Id)), longest));
 }
