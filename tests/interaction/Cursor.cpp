@@ -79,6 +79,20 @@ TEST(Cursor, StepsOverMissingPoints)
     }
 }
 
+// Their points lie one below the other.
+TEST(Cursor, StepsDownAlongHorizontalBars)
+{
+    for (const int mode : {LineAtPoint, CrossAtPoint, BoxAtPoint, LineAtPointAndHeight}) {
+        SCOPED_TRACE(mode);
+        Marked live(mode);
+        live.Set({{QCP_nAXISMETHOD, 18}, {QCP_nCURSORPOINT, 2}});
+        live.Send(WM_KEYDOWN, VK_DOWN);
+        EXPECT_EQ(live.Get(QCP_nCURSORPOINT), 3);
+        live.Send(WM_KEYDOWN, VK_UP);
+        EXPECT_EQ(live.Get(QCP_nCURSORPOINT), 2);
+    }
+}
+
 TEST(Cursor, LeavesNothingOnTheWindow)
 {
     for (int mode = LineAtPoint; mode <= HorizontalLine; ++mode) {

@@ -78,9 +78,12 @@ constexpr CursorKey cursorKeys[] = {
     {VK_UP, CursorAction::PreviousSubset, CursorAction::PreviousSubset},
 };
 
-// Cursors 1 and 4 stay on their subset: these steps scroll instead.
-bool LeavesSubset(CursorAction action)
+// Cursors 1 and 4 stay on their subset: these steps scroll instead. Over horizontal bars the steps to points
+// and those to subsets change places.
+bool LeavesSubset(const RBaseEnt &chart, CursorAction action)
 {
+    if (chart.HorizontalBarMode)
+        return action < CursorAction::FirstSubset;
     return action == CursorAction::NextSubset || action == CursorAction::PreviousSubset ||
            action == CursorAction::FiveSubsetsOn || action == CursorAction::FiveSubsetsBack;
 }
@@ -97,7 +100,7 @@ bool MoveCursorByKey(RBaseEnt &chart, int key, bool shift)
     if (step == std::end(cursorKeys))
         return false;
     const CursorAction action = shift ? step->Shifted : step->Plain;
-    if ((mode == AtPoint || mode == AtPointWithFreeHeight) && LeavesSubset(action))
+    if ((mode == AtPoint || mode == AtPointWithFreeHeight) && LeavesSubset(chart, action))
         return false;
     chart.MoveDataCursor(action);
     return true;
