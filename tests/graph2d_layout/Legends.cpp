@@ -20,6 +20,17 @@ int Sum(const std::vector<int> &counts)
     return std::accumulate(counts.begin(), counts.end(), 0);
 }
 
+bool HasInk(const Pixels &picture, const RECT &area)
+{
+    for (int y = area.top; y < area.bottom; ++y) {
+        for (int x = area.left; x < area.right; ++x) {
+            if (picture.At(x, y) != 0xFFFFFF)
+                return true;
+        }
+    }
+    return false;
+}
+
 constexpr int HostEntry = 10000;
 
 } // namespace
@@ -87,6 +98,32 @@ TEST(Legend, HasTheColoursOfTheData)
         ASSERT_EQ(chart->LegendItems.size(), 2u);
         EXPECT_EQ(chart->LegendItems[0].Color, chart->ColorInBand(0, 1, MonochromeRule::Shades));
         EXPECT_EQ(chart->LegendItems[1].Color, chart->ColorInBand(0, 3, MonochromeRule::Shades));
+    }
+}
+
+// White lines and bars on black, with the legend on white.
+TEST(Legend, CanBeSeenBesideDarkGraphs)
+{
+    for (const PlotMethod method : {PlotMethod::Line, PlotMethod::Bar}) {
+        for (const int style : {0, 1, 5}) {
+            SCOPED_TRACE(testing::Message() << "method " << int(method) << ", style " << style);
+            const auto chart = MakeChart(QCGRAPH, 2);
+            chart->DefaultStyleSet.ViewingStyle = 1;
+            chart->DefaultStyleSet.MonochromeColors.GraphBackColor = 0;
+            chart->DefaultStyleSet.MonochromeColors.GraphForeColor = 0xFFFFFF;
+            chart->DefaultPlotSet.AxisMethod[0] = int(method);
+            chart->LegendStyle = style;
+            Build(*chart, {600, 400});
+            const Pixels picture(chart->ImageMetafile, {600, 400});
+            const HotSpot label = chart->HotSpotLists[SubsetLabelSpots].begin()[0];
+            const int height = label.bottom - label.top;
+            const RECT text = {label.left, label.top, label.right, label.bottom};
+            const RECT sample = style == 0
+                                    ? RECT{label.left, label.top - height, label.right, label.top}
+                                    : RECT{label.left - 2 * height, label.top, label.left, label.bottom};
+            EXPECT_TRUE(HasInk(picture, text));
+            EXPECT_TRUE(HasInk(picture, sample));
+        }
     }
 }
 

@@ -191,7 +191,7 @@ private:
         dc.SelectBrush(hatched && *sample.Hatch >= 0 && *sample.Hatch < hatchStyles
                            ? Brush::Hatched(sample.Color, *sample.Hatch)
                            : Brush::Solid(sample.Color));
-        dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, OrBlack(chart.WorkingColors.GraphForeColor)});
+        dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, OrBlack(sample.LineColor)});
         const int top = at.y + Scaled(size.Height, 0.1f) - 2 * size.Height;
         const RECT box = {at.x - 2 * size.Width, top, at.x + 2 * size.Width,
                           top + size.Height - Scaled(size.Height, 0.3f)};

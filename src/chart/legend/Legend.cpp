@@ -213,10 +213,10 @@ void RBaseEnt::DrawLegendItem(DeviceContext &dc, POINT at, const LegendItem &ite
         centred = !shifted;
     }
     dc.SetTextAlign((centred ? TA_CENTER : TA_LEFT) | TA_TOP);
-    const bool insideGraph = LegendStyle == LegendsInBands || LegendStyle == LegendsOverPlots;
     if (WantsTextShadow(WorkingStyle.LabelFont.Bold))
-        DrawLabelShadow(dc, insideGraph ? WorkingColors.GraphForeColor : WorkingColors.DeskForeColor,
-                        labelAt.x, labelAt.y, label);
+        DrawLabelShadow(
+            dc, StandsInGraph(LegendStyle) ? WorkingColors.GraphForeColor : WorkingColors.DeskForeColor,
+            labelAt.x, labelAt.y, label);
     dc.TextOut(labelAt.x, labelAt.y, label);
 
     if (LegendHotSpots && item.Id < FirstHostItem) {

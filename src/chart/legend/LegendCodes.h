@@ -12,6 +12,11 @@ enum LegendLook {
     LegendsInColumns = 5, // beside the bands
 };
 
+constexpr bool StandsInGraph(int legendStyle)
+{
+    return legendStyle == LegendsInBands || legendStyle == LegendsOverPlots;
+}
+
 // Where the columns beside the bands begin, in text widths from the left edge of the image.
 constexpr double LegendColumnStart = 5.5;
 

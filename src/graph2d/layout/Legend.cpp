@@ -132,13 +132,13 @@ class BandLegends {
 public:
     BandLegends(BaseGrph &target, DeviceContext &context) : chart(target), dc(context), guard(context)
     {
-        const bool outside = chart.LegendStyle == LegendsAboveBands;
+        const bool inside = StandsInGraph(chart.LegendStyle);
         const ColorSet &colors = chart.WorkingColors;
-        dc.SetBkColor(outside ? colors.DeskBackColor : colors.GraphBackColor);
+        dc.SetBkColor(inside ? colors.GraphBackColor : colors.DeskBackColor);
         dc.SetBkMode(TRANSPARENT);
         dc.SetTextAlign(TA_CENTER | TA_TOP);
         dc.SelectFont(chart.CreateChartFont(chart.LegendTextSize, chart.WorkingStyle.LabelFont));
-        chart.SetTextColor(dc, outside ? colors.DeskForeColor : colors.GraphForeColor);
+        chart.SetTextColor(dc, inside ? colors.GraphForeColor : colors.DeskForeColor);
     }
 
     void Draw(int band)
@@ -273,6 +273,13 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
     item.Color = ColorOf(*this, position, item.Id, kind);
     if (!colored && kind == LegendSample::Stroke)
         item.LineColor = item.Color;
+    // White data stand out in a dark graph, but their samples beside it need another colour.
+    const ColorSet &colors = WorkingColors;
+    if (!StandsInGraph(LegendStyle) && item.Color == colors.DeskBackColor && item.LineColor == item.Color) {
+        item.LineColor = colors.DeskForeColor;
+        if (kind == LegendSample::Stroke)
+            item.Color = item.LineColor;
+    }
     item.HasSymbol = WorkingStyle.ViewingStyle == MonochromeWithSymbols;
     item.Symbol = int(SubsetPointTypes[item.Id]);
     item.Method = WorkingPlotSet.AxisMethod[axis];

@@ -44,7 +44,9 @@ void AddBands(SGraph3D &chart)
         chart.ContourBandLabels.Add(text);
     const ContourBands bands(chart);
     for (int band = 0; band < bands.Count(); ++band)
-        AddLegendItem(chart, {.Id = band, .Color = bands.ColorOf(band)});
+        AddLegendItem(
+            chart,
+            {.Id = band, .Color = bands.ColorOf(band), .LineColor = chart.WorkingColors.GraphForeColor});
 }
 
 // The host's list also gives the order. A lone subset needs no entry without it.
@@ -78,12 +80,13 @@ void AddSubsets(SGraph3D &chart)
     const std::vector<COLORREF> colors = ScatterColors(chart);
     for (const int subset : ListedSubsets(chart)) {
         const COLORREF color = colors[size_t(subset)];
+        const int sample = SampleOf(chart, subset);
         AddLegendItem(chart, {.Id = subset,
-                              .Sample = SampleOf(chart, subset),
+                              .Sample = sample,
                               .Color = color,
                               .HasSymbol = chart.WorkingStyle.ViewingStyle == MonochromeWithSymbols,
                               .Symbol = int(chart.SubsetPointTypes[subset]),
-                              .LineColor = color});
+                              .LineColor = sample ? color : chart.WorkingColors.GraphForeColor});
     }
 }
 
