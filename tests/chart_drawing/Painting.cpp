@@ -61,8 +61,10 @@ TEST(Painting, AnUnchangedPictureIsCopied)
     EXPECT_EQ(chart.PaintedPixel(5, 5), Blue);
 
     chart.KeepMemoryDC = 0;
-    EXPECT_EQ(chart.PaintedPixel(5, 5), Blue);
+    chart.Build(ImageAction::Full, {}, Red);
+    EXPECT_EQ(chart.PaintedPixel(5, 5), Red);
     EXPECT_EQ(chart.MemoryDC, 0);
+    EXPECT_EQ(chart.ImageChanged, 0);
 }
 
 TEST(Painting, APictureOfAnotherSizeFillsTheWindow)

@@ -67,13 +67,13 @@ void RBaseEnt::OnPaint()
         if (ImageChanged)
             RenderPicture(*KeptSurface(MemoryDC, MemoryBitmap).Context(), {client.right, client.bottom},
                           ImageMetafile);
-        ImageChanged = 0;
         RestorePicture(*this, *dc, damaged);
     } else {
         DeleteSurface(*this);
         RenderPicture(*dc, {client.right, client.bottom}, ImageMetafile);
         dc->SetMapMode(MM_TEXT);
     }
+    ImageChanged = 0;
 
     if (FocusFrameShown && FocusRectEnabled)
         DrawFocusFrame(*dc, client);
