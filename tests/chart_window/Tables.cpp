@@ -108,11 +108,12 @@ TEST(Tables, ShareARowWhenThereIsRoom)
     for (const auto &c : cases) {
         SCOPED_TRACE(c.Name);
         TableChart chart;
-        chart.Add(0, c.Locations[0], 2, 2);
+        chart.Add(0, c.Locations[0], 4, 2);
         chart.Add(1, c.Locations[1], 2, 1, c.SecondText);
         chart.Layout();
         const RECT &first = chart.Tables[0].Rect, &second = chart.Tables[1].Rect;
         EXPECT_EQ(first.top == second.top, c.Shared);
+        EXPECT_FALSE(Overlap(first, chart.GraphRect)) << "the higher one needs its room, too";
     }
 }
 

@@ -282,6 +282,33 @@ TEST(Layout, StaysLegibleBesideWideTables)
     EXPECT_GE(chart->GraphRect.right - chart->GraphRect.left, 100);
 }
 
+// The highest number stands half above the graph.
+TEST(Layout, KeepsNumbersClearOfTablesAbove)
+{
+    constexpr int left = 1, right = 7;
+    for (int border : {ShadowBorder, LineBorder, InsetBorder}) {
+        for (int location : {left, right}) {
+            SCOPED_TRACE("border " + std::to_string(border) + ", location " + std::to_string(location));
+            const auto chart = MakeChart(QCGRAPH);
+            SetData(*chart, 1, 2, [](int, int point) { return 75 + 100 * point; }); // from 70 to 180
+            chart->YAxisPositionsSwapped = location == right;
+            TableAnnotation &table = chart->Tables[0];
+            table.Shown = table.Rows = table.Columns = 1;
+            table.Location = location;
+            table.BorderStyle = border;
+            table.CellTexts.Add("Measured by the office");
+            Build(*chart, {600, 400});
+            int highest = 400;
+            for (const HotSpot &spot : chart->HotSpotLists[TitlesAndNumbers]) {
+                if (spot.type == HotSpotLeftNumber || spot.type == HotSpotRightNumber)
+                    highest = std::min(highest, spot.top);
+            }
+            EXPECT_LT(highest, chart->GraphRect.top);
+            EXPECT_GE(highest, table.Rect.bottom + table.ShadowDepth.Height);
+        }
+    }
+}
+
 TEST(Layout, LeavesHeightOverLabelsOfSeveralRows)
 {
     const auto chart = MakeChart(QCGRAPH);

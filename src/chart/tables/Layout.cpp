@@ -288,8 +288,9 @@ private:
     {
         TableAnnotation &table = Table(i);
         PutAt(table, LeftAlong(table), chart.GraphRect.top);
+        upperRowsEnd = std::max(upperRowsEnd, chart.GraphRect.top + RowHeight(table));
         if (!LeavesRowToNext(i))
-            chart.GraphRect.top += RowHeight(table);
+            chart.GraphRect.top = upperRowsEnd;
         else if (table.Location == TopMiddle)
             chart.GraphRect.top += Gap();
         if (table.BorderStyle != InsetBorder)
@@ -303,7 +304,7 @@ private:
             table.Rect.right -= inset;
     }
 
-    // Beside a table that fits into the same row, only that one moves the graph.
+    // Beside a table that fits into the same row, only that one moves the graph, below the higher of them.
     bool LeavesRowToNext(int i)
     {
         const int next = i + 1;
@@ -419,6 +420,7 @@ private:
     int anchoredWidth;
     std::array<bool, 20> sized{};
     // The innermost row below the graph.
+    int upperRowsEnd = 0;
     struct {
         int Bottom = 0;
         int FirstHeight = 0; // room of its first table

@@ -39,7 +39,9 @@ private:
     // what they leave for it (graph2d/layout/Margins.cpp)
     void TakeMargins();
     void TakeXStrips();
+    int EndOfTablesAboveNumbers() const;
     void TakeYStrips();
+    const AxisStrips &StripsAt(AxisSide edge) const;
     int PointLabelOverhang() const;
     void KeepAspectRatio();
     void InsetPointAxis();

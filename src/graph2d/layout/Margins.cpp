@@ -1,6 +1,7 @@
 // The step of the layout that takes the strips around the graph from what the titles have left of the image.
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 
@@ -57,17 +58,41 @@ void LayoutPass::TakeXStrips()
     // The chart's titles, in whose gap all this ends, may be missing. Half of the numbers at the ends of a
     // Y axis stands beside the graph.
     const int half = c.AxisNumberSize().Height / 2;
-    graph.top = std::max<int>(graph.top, axesAbove ? axesAbove + legendAbove + c.GapAboveAxes() : half);
+    graph.top = std::max<int>(graph.top, axesAbove ? axesAbove + legendAbove + c.GapAboveAxes()
+                                                   : EndOfTablesAboveNumbers() + half);
     graph.bottom = std::min<int>(graph.bottom, c.LogicalExtent.Height - half);
+}
+
+// The strips that stand at this edge of the graph.
+const AxisStrips &LayoutPass::StripsAt(AxisSide edge) const
+{
+    const bool swapped = Chart.YAxisPositionsSwapped && !Chart.HorizontalBarMode;
+    return (edge == AxisSide::Left) != swapped ? Chart.LeftStrips : Chart.RightStrips;
+}
+
+// The frame of a table above the graph, or its shadow, would cut the highest number of a Y axis below it.
+int LayoutPass::EndOfTablesAboveNumbers() const
+{
+    const BaseGrph &c = Chart;
+    const AxisStrips &atLeft = StripsAt(AxisSide::Left), &atRight = StripsAt(AxisSide::Right);
+    int end = 0;
+    for (const TableAnnotation &table : c.Tables) {
+        const bool isAbove =
+            table.Location == TopLeft || table.Location == TopMiddle || table.Location == TopRight;
+        if (!isAbove || table.BorderStyle == NoBorder || !TableCells(c, table).IsShown())
+            continue;
+        if ((atLeft.Labels && table.Rect.left < c.GraphRect.left + atLeft.Title + atLeft.Labels) ||
+            (atRight.Labels && table.Rect.right > c.GraphRect.right - atRight.Title - atRight.Labels))
+            end = std::max<int>(end, table.Rect.bottom + table.ShadowDepth.Height + ShadowReach);
+    }
+    return end;
 }
 
 void LayoutPass::TakeYStrips()
 {
     BaseGrph &c = Chart;
     RECT &graph = c.GraphRect;
-    const bool swapped = c.YAxisPositionsSwapped && !c.HorizontalBarMode;
-    const AxisStrips &atLeft = swapped ? c.RightStrips : c.LeftStrips;
-    const AxisStrips &atRight = swapped ? c.LeftStrips : c.RightStrips;
+    const AxisStrips &atLeft = StripsAt(AxisSide::Left), &atRight = StripsAt(AxisSide::Right);
     // The numbers of axes that share a band have their titles between them.
     const bool shared = !c.AxisGroupCounts.IsEmpty();
     int left = atLeft.Labels + (shared ? 0 : atLeft.Title);
