@@ -2,6 +2,8 @@
 #include "types/pie/Slices.h"
 #include "pie/ShownPie.h"
 
+#include <climits>
+
 namespace {
 
 std::vector<int> PointsOf(const std::vector<PieSlice> &slices)
@@ -100,6 +102,37 @@ TEST(PieSlices, AreDrawnWhereTheirOutlinesSay)
             EXPECT_LT(first.left, center.left) << "the first slice begins a little left of the top";
             EXPECT_LT(first.top, center.top);
         }
+    }
+}
+
+// Sizes of the host's choice, up to impossible ones, leave a pie to see and texts to read.
+TEST(PieSlices, HaveTheSizeThatTheHostWants)
+{
+    const auto widthOf = [](const ShownPie &pie) {
+        int left = INT_MAX, right = 0;
+        for (const RECT &entry : pie.Chart().SliceOutlines[0]) {
+            left = std::min(left, entry.left);
+            right = std::max(right, entry.left);
+        }
+        return right - left;
+    };
+    const struct {
+        int Property, Value, Least, Most; // width of the pie
+    } cases[] = {
+        {QCP_nPIEDIAMETER, 10, 124, 128}, {QCP_nPIEDIAMETER, 25, 316, 320}, {QCP_nPIEDIAMETER, 45, 350, 400},
+        {QCP_nPIEMARGIN, 25, 250, 320},   {QCP_nPIEMARGIN, 80, 100, 250},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(std::to_string(c.Property) + " = " + std::to_string(c.Value));
+        const ShownPie pie({{50, 30, 10, 5, 3, 2}}, {{QCP_nPOINTHOTSPOTS, 1}});
+        QCvset(pie.Handle, QCP_szaPOINTLABELS, "Wheat\tBarley\tOats\tRye\tMaize\tRice", 6);
+        QCresetimage(pie.Handle, 640, 440);
+        const int height = pie.Chart().TextSize.Height;
+        pie.Set({{c.Property, c.Value}});
+        QCresetimage(pie.Handle, 640, 440);
+        EXPECT_GE(widthOf(pie), c.Least);
+        EXPECT_LE(widthOf(pie), c.Most);
+        EXPECT_EQ(pie.Chart().TextSize.Height, height);
     }
 }
 

@@ -90,8 +90,16 @@ private:
                 .ExplodeDistance = shorter * (tilted ? 0.1 : 0.07),
                 .LabelDistance = shorter * (tilted ? 0.087 : 0.057),
                 .FixedRadius = double(image.Width) * chart.PieSizePercent / 100,
-                .FixedLabelRoom = double(chart.TextSize.Width) * std::clamp(chart.LabelWidthChars, 0, 80),
+                .FixedLabelRoom = FixedLabelRoom(area.right - area.left),
                 .Text = chart.LabelTextSize};
+    }
+
+    // Most of what hosts may ask for is more than there is.
+    double FixedLabelRoom(int graphWidth) const
+    {
+        constexpr double most = 0.35; // of the graph: a pie remains between the labels
+        const int characters = std::clamp(chart.LabelWidthChars, 0, 80);
+        return std::min(double(chart.TextSize.Width) * characters, graphWidth * most);
     }
 
     int TitleHeight() const { return chart.VertScrollActive ? chart.LabelTextSize.Height : 0; }

@@ -362,5 +362,6 @@ PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices, std
 
 bool HasRoomForLabels(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths)
 {
-    return Fitter(space, slices, widths).FitAll().has_value();
+    return space.FixedRadius > 0 ? LayOutPie(space, slices, widths).Complete
+                                 : Fitter(space, slices, widths).FitAll().has_value();
 }

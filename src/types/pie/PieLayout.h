@@ -47,5 +47,6 @@ struct PieLayout {
 // The widths are those of the labels, in the order of the slices; none for a pie without labels.
 PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths);
 
-// Whether all labels would be there, with their whole texts, beside a pie that is not small.
+// Whether all labels would be there, with their whole texts, beside a pie that is not small
+// or has the size that the host wants.
 bool HasRoomForLabels(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths);
