@@ -106,7 +106,7 @@ int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset)
 
 int QCpartialresetimage(int chart, int firstPoint, int pointCount)
 {
-    return withChart(chart, 0, [=](RBaseEnt &c) { return c.PartialResetImage(firstPoint, pointCount); });
+    return withShownChart(chart, [=](RBaseEnt &c) { return c.PartialResetImage(firstPoint, pointCount); });
 }
 
 HMETAFILE QCgetmeta(int chart)

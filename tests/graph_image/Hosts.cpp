@@ -163,6 +163,26 @@ TEST(GraphHosts, SeeAtOnceWhatTheyBuildAnew)
     std::remove(file.c_str());
 }
 
+// Whether points can be drawn over the picture or need a new one.
+TEST(GraphHosts, SeeThePointsThatTheyRedraw)
+{
+    for (PlotMethod method : {PlotMethod::Line, PlotMethod::Bar, PlotMethod::Area, PlotMethod::BestFitLine,
+                              PlotMethod::HorzBar}) {
+        const ShownGraph graph({{10, 25, 40, 15}}, {400, 300}), fresh({{10, 25, 40, 30}}, {400, 300});
+        for (const ShownGraph *shown : {&graph, &fresh})
+            shown->Set({{QCP_nAXISMETHOD, int(method)}});
+        const std::vector<unsigned char> whole = fresh.Window().Pixels, before = graph.Window().Pixels;
+        const float value = 30;
+        QCvsetcell(graph.Handle, QCP_faYDATA, 3, &value);
+        EXPECT_EQ(QCpartialresetimage(graph.Handle, 3, 1), 1);
+        const std::vector<unsigned char> after = graph.Window().Pixels;
+        EXPECT_NE(after, before) << int(method);
+        if (method != PlotMethod::Line && method != PlotMethod::Bar) {
+            EXPECT_EQ(after, whole) << int(method);
+        }
+    }
+}
+
 TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
 {
     const ShownGraph graph({{10, 25, 40, 15, 20, 30}}, {400, 300});

@@ -20,6 +20,9 @@ public:
         dc.RemoveClip();
     }
 
+    // Some subsets are not drawn, because all their points count.
+    bool NeedsNewImage() const { return needsNewImage; }
+
     void DrawBand(int position)
     {
         StackBuild stack;
@@ -41,27 +44,32 @@ private:
         const int subset = int(chart.VisibleAxisSubsets[size_t(position)][all ? 0 : place]);
         const PlotMethod method = chart.MethodOfSubset(position, subset, comparison);
         const PlotFunction draw = FindPlotFunction(chart, method, comparison);
-        const PointUpdate update = TraitsOf(method, chart.ObjectType).Update;
-        if (!draw || update == PointUpdate::WholeImage)
+        if (!draw)
             return;
+        const PointUpdate update = TraitsOf(method, chart.ObjectType).Update;
         NCUIntArray points;
         const bool before = update == PointUpdate::WithSegmentBefore && first > 0;
         for (int point = first - before; point < end; ++point)
             points.Add(uint32_t(point));
-        draw(chart, {.Target = dc,
-                     .Stack = stack,
-                     .Points = points,
-                     .Position = position,
-                     .Method = method,
-                     .SubsetPosition = place,
-                     .RunLength = all ? 1 : chart.SubsetsDrawnTogether(position, place),
-                     .Comparison = comparison,
-                     .Partial = true});
+        const PlotCall call = {.Target = dc,
+                               .Stack = stack,
+                               .Points = points,
+                               .Position = position,
+                               .Method = method,
+                               .SubsetPosition = place,
+                               .RunLength = all ? 1 : chart.SubsetsDrawnTogether(position, place),
+                               .Comparison = comparison,
+                               .Partial = true};
+        if (update != PointUpdate::WholeImage)
+            draw(chart, call);
+        else if (!chart.SubsetsToPlot(call, MonochromeRule::Shades).empty())
+            needsNewImage = true;
     }
 
     BaseGrph &chart;
     DeviceContext &dc;
     const int first, end;
+    bool needsNewImage = false;
 };
 
 } // namespace
@@ -72,12 +80,16 @@ bool BaseGrph::PartialResetImage(int firstPoint, int pointCount)
         return true;
     CheckSizes();
     const PointRange points = CutToPoints(*this, firstPoint, pointCount);
+    bool needsNewImage = false;
     DrawOverPicture(*this, [&](DeviceContext &dc, const RECT &client) {
         PartialRedraw redraw(*this, dc, points.First, points.End);
         for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
             ClipToBand(dc, position, client);
             redraw.DrawBand(position);
         }
+        needsNewImage = redraw.NeedsNewImage();
     });
+    if (needsNewImage)
+        NeedsReinitialize = NeedsResetImage = 1;
     return true;
 }
