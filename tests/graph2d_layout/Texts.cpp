@@ -208,6 +208,32 @@ TEST(Layout, ShowsTurnedNumbersAtTheEnds)
     }
 }
 
+// A 0 above a 40 does not read as 400.
+TEST(Layout, KeepsTurnedNumbersOfJoinedAxesApart)
+{
+    for (int axes : {2, 3}) {
+        for (int height = 250; height < 500; height += 10) {
+            const auto chart = MakeChart(QCGRAPH);
+            StackAxes(*chart, axes, false);
+            chart->MinorSpacingRule = 1;
+            for (AxisScale &scale : chart->LeftAxis) {
+                scale.RangeMode = 3;
+                scale.ManualMin = 0;
+                scale.ManualMax = 40;
+            }
+            Build(*chart, {400, height});
+            std::vector<HotSpot> numbers;
+            for (const HotSpot &spot : chart->HotSpotLists[TitlesAndNumbers]) {
+                if (spot.type == HotSpotLeftNumber)
+                    numbers.push_back(spot);
+            }
+            std::ranges::sort(numbers, {}, &HotSpot::top);
+            for (size_t i = 1; i < numbers.size(); ++i)
+                EXPECT_GE(numbers[i].top - numbers[i - 1].bottom, chart->TextSize.Width / 2) << height;
+        }
+    }
+}
+
 // Hosts know where the graph lies in a chart without special wishes, and place things beside it.
 TEST(Layout, LeavesTheRoomOfItsTexts)
 {

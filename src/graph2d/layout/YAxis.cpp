@@ -317,7 +317,11 @@ Span YAxisDrawing::CellOf(const NumberPieces &label, double y) const
     const int middle = TruncToInt(y), top = middle - height / 2;
     const RECT &band = side.Band;
     if (rotated || side.Display == NumbersAtEdge) {
-        const int inside = std::max<int>(std::min<int>(top, band.bottom - height), band.top);
+        // In line with those of a band that follows at once, turned numbers would read as one.
+        const int gap = rotated && chart.MultiAxisStyle == 0 ? chart.TextSize.Width / 2 : 0;
+        const int highest = band.top + (band.top > chart.GraphRect.top ? gap : 0);
+        const int lowest = band.bottom - (band.bottom < chart.GraphRect.bottom ? gap : 0);
+        const int inside = std::max<int>(std::min<int>(top, lowest - height), highest);
         const int moved = top + std::clamp(inside - top, -MostShift(height), MostShift(height));
         return {moved, moved + height};
     }
