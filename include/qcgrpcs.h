@@ -106,7 +106,7 @@ typedef struct GraphPositionRec {
 /* 120 bytes. Settings of one extra X axis. */
 typedef struct ExtraAxisRec {
     int32_t Size;                        /* 120 */
-    float Min;                           /* range */
+    float Min;                           /* range; powers of ten on a logarithmic axis */
     float Max;
     char Title[64];                      /* cut at 63 characters */
     float TickStep;                      /* step of numbers and major ticks; 0 automatic */

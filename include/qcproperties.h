@@ -364,7 +364,8 @@ enum {
     QCP_naSUBSETHATCH = 2940,               /* fill of each subset: 0-5 horizontal, vertical, two
                                                diagonals, two crosses; else solid */
     QCP_nBAROUTLINECOLOR = 2941,            /* background of these hatches; -1 as the graph [-1] */
-    QCP_nNOAXISEXPONENT = 2942,             /* axis numbers are not divided by a power of ten */
+    QCP_nNOAXISEXPONENT = 2942,             /* the data themselves are divided by the power of ten of
+                                               their scale; 0 only its numbers are */
     QCP_nBORDERSTYLE = 2943,                /* border of the graph: 0 shadow, 1 line, 2 none, 3 inset */
     QCP_nCLIPDATA = 2944,                   /* data are not clipped at the edges of their axis [PGraph 1] */
     QCP_fTOPTITLELINESIZE = 2945,           /* height of title lines above the graph, in text heights [1] */
@@ -642,7 +643,8 @@ enum {
     QCP_naPOINTTYPESUBSETS = 3157,          /* subsets that use QCP_naPOINTTYPES; empty all +3-D */
     QCP_nGRIDLINESTYLEOVERRIDE = 3158,      /* extended ticks: 1 thick, 2 dotted, 3 dashed, 4 one pixel,
                                                5 thin; 0 as the grid */
-    QCP_nGRIDLINECOLOR = 3159,              /* colour of grid lines; 1 as the graph [1] */
+    QCP_nGRIDLINECOLOR = 3159,              /* colour of minor ticks and their grid lines; 1 as the
+                                               graph. Pie: lines to the labels, 2 short ones [1] */
     QCP_nCUSTOMYGRIDNUMBERS = 3160,         /* per axis: left scale: the host may rewrite the numbers, see
                                                notification 0xF8B +3-D */
     QCP_nCUSTOMRIGHTYGRIDNUMBERS = 3161,    /* per axis: right scale: the same */

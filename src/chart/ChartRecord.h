@@ -399,7 +399,7 @@ struct ChartRecord {
     std::array<TickLimits, 6> LeftTickLimits{};  // left scales by axis number
     std::array<TickLimits, 6> RightTickLimits{}; // right scales by axis number
     TickLimits ContourTickLimits;                // contour scale
-    int ScaleDataInPlace = 0;                    // axis numbers are not divided by a power of ten
+    int ScaleDataInPlace = 0;                    // a power of ten is taken out of the data, not the numbers
     COLORREF GridLineColor = 1; // extended tick marks and the 3-D leader lines; 1 graph foreground
     // Pen of extended tick marks: 1 thick, 2 dotted, 3 dashed, 4 one unit, 5 thin, else as the grid lines
     int TickExtensionStyle = 0;
