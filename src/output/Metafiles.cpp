@@ -15,6 +15,11 @@ namespace {
 
 using Bytes = std::vector<unsigned char>;
 
+bool HasDots(const RBaseEnt &chart)
+{
+    return chart.ResolutionOverride.x > 0 && chart.ResolutionOverride.y > 0;
+}
+
 // A metafile has no pixels: its units are the dots that the host wants, else hundredths of a millimetre. They
 // are 16-bit numbers, with room for what lies beside the image.
 Extent UnitsOf(const RBaseEnt &chart, Extent size)
@@ -22,7 +27,7 @@ Extent UnitsOf(const RBaseEnt &chart, Extent size)
     constexpr float unitsPerInch = 2540, shrink = 0.9f;
     constexpr int mostUnits = 14000, mostDots = 27000;
     const POINT perInch = chart.ResolutionOverride;
-    const bool hasDots = perInch.x > 0 && perInch.y > 0;
+    const bool hasDots = HasDots(chart);
     if (hasDots)
         size = {TruncToInt(float(size.Width) / unitsPerInch * float(perInch.x)),
                 TruncToInt(float(size.Height) / unitsPerInch * float(perInch.y))};
@@ -51,17 +56,23 @@ ColorSet OnPaper(ColorSet colors, bool inColor)
 // What a chart has only while its metafile is built.
 class MetafileSettings {
 public:
-    MetafileSettings(RBaseEnt &target, MetafileColors wanted) : chart(target), colors(target.WorkingColors)
+    MetafileSettings(RBaseEnt &target, MetafileColors wanted, Extent units)
+        : chart(target), colors(target.WorkingColors), targetSize(target.TargetImageSize)
     {
         if (wanted == MetafileColors::ForPaper && chart.BitmapGradientStyles)
             chart.WorkingColors = OnPaper(colors, chart.WorkingStyle.ViewingStyle == InColor);
         if (chart.FixedFontSize)
             chart.FixedFontReferenceWidth = chart.ImageSize.Width;
+        // Fixed fonts keep their part of the picture that the chart has. On the host's dots, and without a
+        // picture, they are as large as on a page.
+        if (HasDots(chart) || (chart.FixedFontSize && !chart.ImageMetafile))
+            chart.TargetImageSize = {units.Width, units.Height};
     }
     ~MetafileSettings()
     {
         chart.WorkingColors = colors;
         chart.FixedFontReferenceWidth = 0;
+        chart.TargetImageSize = targetSize;
     }
     MetafileSettings(const MetafileSettings &) = delete;
     MetafileSettings &operator=(const MetafileSettings &) = delete;
@@ -69,6 +80,7 @@ public:
 private:
     RBaseEnt &chart;
     const ColorSet colors;
+    const TargetImage targetSize;
 };
 
 // Empty on failure.
@@ -77,8 +89,9 @@ Bytes MakeMetafile(RBaseEnt &chart, Extent size, MetafileColors colors)
     const ImageKeeper keeper(chart);
     if (chart.BuildInProgress || !ReinitializeIfMarked(chart))
         return {};
-    const MetafileSettings settings(chart, colors);
-    const HMETAFILE picture = BuildExportPicture(chart, UnitsOf(chart, size));
+    const Extent units = UnitsOf(chart, size);
+    const MetafileSettings settings(chart, colors, units);
+    const HMETAFILE picture = BuildExportPicture(chart, units);
     const Bytes bits = MetaFileBits(picture);
     DeleteMetaFile(picture);
     if (bits.empty())

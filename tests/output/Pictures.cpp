@@ -201,6 +201,38 @@ TEST_F(GraphExports, LeaveTheImageAsItWas)
     }
 }
 
+// Of the height of a metafile, in its own units.
+double LargestText(const std::vector<unsigned char> &metafile)
+{
+    constexpr int setExtent = 0x020C, makeFont = 0x02FB;
+    int height = 1, largest = 0;
+    for (size_t at = 40; at + 8 <= metafile.size(); at += 2 * size_t(std::max(Word(metafile, at), 1))) {
+        const int record = Word(metafile, at + 4), value = int16_t(Word(metafile, at + 6));
+        if (record == setExtent)
+            height = value;
+        else if (record == makeFont)
+            largest = std::max(largest, std::abs(value));
+    }
+    return double(largest) / height;
+}
+
+// Fixed fonts have a size in pixels, which metafiles do not have.
+TEST_F(GraphExports, ShowFixedFontsInReadableSizes)
+{
+    graph.Set({{QCP_nFIXEDFONT, 1}});
+    for (const Extent picture : {Extent{}, Extent{400, 300}}) {
+        if (picture.Width)
+            QCresetimage(graph.Handle, picture.Width, picture.Height);
+        for (const int dotsPerInch : {0, 96, 300}) {
+            graph.Set({{QCP_nEXPORTDPIX, dotsPerInch}, {QCP_nEXPORTDPIY, dotsPerInch}});
+            EXPECT_EQ(Write(QCcopymetatofile, {10160, 7620}, "a.wmf"), 1); // 4 x 3 inches
+            const double title = LargestText(ReadBytes(folder / "a.wmf"));
+            EXPECT_TRUE(title > 0.05 && title < 0.1)
+                << title << " with " << dotsPerInch << " dots, " << picture.Width;
+        }
+    }
+}
+
 // What the export dialog hands over.
 TEST_F(GraphExports, FollowTheChoice)
 {
