@@ -37,11 +37,21 @@ protected:
     const ShownGraph graph{{{10, 25, 40, 15}, {30, 5, 20, 45}}};
 };
 
-// In 0.01 inch.
-RECT ColoredPart(const std::string &file)
+bool CanReadPages()
+{
+    return std::system("command -v pdftoppm > /dev/null") == 0;
+}
+
+// A pixel is 0.01 inch.
+QImage ReadPage(const std::string &file)
 {
     EXPECT_EQ(std::system(("pdftoppm -png -singlefile -r 100 " + file + " " + file).c_str()), 0);
-    const QImage page(QString::fromStdString(file + ".png"));
+    return QImage(QString::fromStdString(file + ".png"));
+}
+
+RECT ColoredPart(const std::string &file)
+{
+    const QImage page = ReadPage(file);
     RECT part = {page.width(), page.height(), 0, 0};
     for (int y = 0; y < page.height(); ++y) {
         for (int x = 0; x < page.width(); ++x) {
@@ -106,7 +116,7 @@ TEST_F(PrintedGraph, RefusesSizesAndDevices)
 // A coloured chart is as large on paper as it was wanted, upright and across.
 TEST_F(PrintedGraph, TakesItsPlaceOnThePage)
 {
-    if (std::system("command -v pdftoppm > /dev/null") != 0)
+    if (!CanReadPages())
         GTEST_SKIP() << "pdftoppm is not installed";
     graph.Set({{QCP_nDESKBACK, 0xC00000}, {QCP_nGRAPHBACK, 0xC00000}});
     const struct {
@@ -131,4 +141,26 @@ TEST_F(PrintedGraph, TakesItsPlaceOnThePage)
         EXPECT_NEAR(colored.right, place.right, 1);
         EXPECT_NEAR(colored.bottom, place.bottom, 1);
     }
+}
+
+// Readers blend the edges of pictures that touch with the white paper.
+TEST_F(PrintedGraph, HasNoHairsBetweenTiles)
+{
+    if (!CanReadPages())
+        GTEST_SKIP() << "pdftoppm is not installed";
+    constexpr int tiled = 2, transparent = 1;
+    const HBITMAP black = CreateBitmap(13, 17);
+    graph.Set({{QCP_nBITMAPGRADIENTSTYLES, 1},
+               {QCP_nDESKBITMAP, int(black)},
+               {QCP_nDESKBMPSTYLE, tiled},
+               {QCP_nDESKBACK, transparent}});
+    EXPECT_EQ(QCprintgraph(graph.Handle, printer, 0, 0, 0), 1);
+    DeleteObject(black);
+    const QImage page = ReadPage(file);
+    int lightest = 0;
+    for (int y = 25; y < 50; ++y) { // beside and behind the title, which is black, too
+        for (int x = 25; x < 800; ++x)
+            lightest = std::max(lightest, qGray(page.pixel(x, y)));
+    }
+    EXPECT_EQ(lightest, 0);
 }

@@ -78,6 +78,34 @@ int FirstTile(int start, int length)
     return start < 0 ? start % length : start;
 }
 
+// Readers of a document show a hair between pictures that touch. On paper each tile therefore goes on for
+// some pixels, under the next ones.
+HBITMAP TileWithSeam(HBITMAP bitmap, BitmapSize size)
+{
+    constexpr int seam = 4;
+    const HBITMAP tile =
+        CreateBitmap(size.Width + std::min(seam, size.Width), size.Height + std::min(seam, size.Height));
+    BitmapSource source(bitmap), target(tile);
+    for (const int y : {0, size.Height})
+        for (const int x : {0, size.Width})
+            target.Context().BitBlt(x, y, size.Width, size.Height, source.Context(), 0, 0);
+    return tile;
+}
+
+void DrawTiles(DeviceContext &dc, HBITMAP bitmap, BitmapSize step, const RECT &area)
+{
+    const double scale = PixelScale(dc);
+    const BitmapSize own = GetBitmapSize(bitmap);
+    const BitmapSize size = {int(std::lround(own.Width * scale)), int(std::lround(own.Height * scale))};
+    BitmapSource source(bitmap);
+    const DeviceMetrics device = dc.Metrics();
+    const int right = std::min<int>(area.right, device.Width);
+    const int bottom = std::min<int>(area.bottom, device.Height);
+    for (int y = FirstTile(area.top, step.Height); y < bottom; y += step.Height)
+        for (int x = FirstTile(area.left, step.Width); x < right; x += step.Width)
+            DrawBitmapPart(dc, source, size, area, x, y);
+}
+
 void DrawBitmap(DeviceContext &dc, HBITMAP bitmap, int style, const RECT &area)
 {
     const BitmapSize own = GetBitmapSize(bitmap);
@@ -89,16 +117,13 @@ void DrawBitmap(DeviceContext &dc, HBITMAP bitmap, int style, const RECT &area)
         dc.DrawBitmap(bitmap, area);
         return;
     }
-    BitmapSource source(bitmap);
     if (style == Tiled) {
-        const DeviceMetrics device = dc.Metrics();
-        const int right = std::min<int>(area.right, device.Width);
-        const int bottom = std::min<int>(area.bottom, device.Height);
-        for (int y = FirstTile(area.top, size.Height); y < bottom; y += size.Height)
-            for (int x = FirstTile(area.left, size.Width); x < right; x += size.Width)
-                DrawBitmapPart(dc, source, size, area, x, y);
+        const HBITMAP tile = scale > 1 ? TileWithSeam(bitmap, own) : 0;
+        DrawTiles(dc, tile ? tile : bitmap, size, area);
+        DeleteObject(tile);
         return;
     }
+    BitmapSource source(bitmap);
     const Place place = places[style - FirstPlaced];
     DrawBitmapPart(dc, source, size, area,
                    area.left + Offset(area.right - area.left, size.Width, place.Across),
