@@ -69,6 +69,26 @@ TEST(LineAnnotations, WriteTheirTextsAtTheSideOfTheirCode)
     }
 }
 
+// Graph and desk may be dark and bright.
+TEST(LineAnnotations, WriteTextsWithoutColourLikeThoseAroundThem)
+{
+    constexpr int line = 0, axisMark = 7, ticksOnly = 3;
+    for (const int type : {line, axisMark}) {
+        for (const bool outside : {true, false}) {
+            SCOPED_TRACE(testing::Message() << type << (outside ? " outside" : " inside"));
+            AnnotatedChart<Graph> chart;
+            chart.DefaultStyleSet.ChartColors.DeskForeColor = Ink;
+            chart.MarginSample1 = "MMMMM";
+            chart.XAxis.Display = chart.LeftAxis[0].Display = ticksOnly;
+            chart.Add(chart.HorzLineAnnotations, 55, outside ? "|LMMM" : "MMM", type);
+            chart.HorzLineAnnotations.Colors.RemoveAll();
+            const Pixels picture = chart.Build();
+            EXPECT_EQ(HasInk(picture, {0, 0, chart.GraphRect.left, 400}), outside);
+            EXPECT_FALSE(HasInk(picture, chart.GraphRect));
+        }
+    }
+}
+
 TEST(LineAnnotations, AreFoundWhereTheyAreDrawn)
 {
     AnnotatedChart<SGraph> chart;

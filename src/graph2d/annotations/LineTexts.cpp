@@ -23,7 +23,9 @@ public:
     void Draw()
     {
         dc.SelectFont(font);
-        chart.SetTextColor(dc, line.TextColor);
+        const bool plain = line.TextColor == AnnotationColor(chart, {}, 0);
+        chart.SetTextColor(dc, plain && IsOutside(line.Place) ? chart.WorkingColors.DeskForeColor
+                                                              : line.TextColor);
         if (turned)
             DrawTurned();
         else

@@ -59,8 +59,8 @@ void ReadLook(const BaseGrph &chart, const ValueAnnotations &list, int type, Val
                 : type == GridLine || type == GridLineInColor ? LineKind::GridLine
                                                               : LineKind::Line;
     line.Color = line.TextColor = AnnotationColor(chart, list.Colors, line.Index);
-    if ((type == AxisMark || type == GridLine) && !chart.WorkingStyle.ViewingStyle)
-        line.TextColor = chart.WorkingColors.DeskForeColor;
+    if (type == AxisMark || type == GridLine)
+        line.TextColor = AnnotationColor(chart, {}, 0);
 }
 
 } // namespace
