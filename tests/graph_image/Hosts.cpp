@@ -1,4 +1,5 @@
 // Hosts are asked in the middle of a build and may do anything there.
+#include "chart/menu/Commands.h"
 #include "graph_image/ShownGraph.h"
 
 namespace {
@@ -25,6 +26,7 @@ public:
 
     std::vector<RECT> TakeAreas() { return std::exchange(areas, {}); }
 
+    static constexpr RECT Everything = {-1, -1, -1, -1};
     HWND Handle = 0;
 
 private:
@@ -32,7 +34,7 @@ private:
     {
         if (message != RepaintRequest)
             return DefWindowProcA(window, message, wParam, lParam);
-        areas.push_back(*reinterpret_cast<const RECT *>(lParam));
+        areas.push_back(lParam ? *reinterpret_cast<const RECT *>(lParam) : Everything);
         return 0;
     }
 
@@ -199,4 +201,8 @@ TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
         EXPECT_EQ(areas[0].right, 400);
         EXPECT_EQ(areas[0].top == 0, !quick) << "only the graph and its X axis change";
     }
+    SendMessageA(graph.Handle, WM_COMMAND, GridLinesCommand + 1, 0);
+    const std::vector<RECT> areas = output.TakeAreas();
+    ASSERT_EQ(areas.size(), 1u) << "the user has chosen something in the menu";
+    EXPECT_EQ(areas[0].left, OutputWindow::Everything.left);
 }

@@ -45,6 +45,8 @@ void RBaseEnt::RefreshAfterUserChange()
         ReinitializeCustoms();
     if (call.Alive())
         ResetImage(ImageAction::Full, {});
+    if (call.Alive() && AlternateTargetWindow)
+        SendMessageA(AlternateTargetWindow, RepaintRequest, 0, 0); // some hosts only paint when asked
     if (call.Alive())
         RepaintOutput();
 }
