@@ -192,9 +192,10 @@ TEST(DrawnAxes, NumbersOfNeighbouringBands)
 
 TEST(DrawnAxes, LimitZonesFollowTheScale)
 {
-    const auto zone = [](bool log, double limit, int mode) {
+    const auto zone = [](bool log, double limit, int mode, bool lies = false) {
         AxisChart chart;
-        chart.Show(chart.LeftDrawn[0], {0, 4}, chart.Height(), 1, "%.0f");
+        chart.HorizontalBarMode = lies;
+        chart.Show(chart.LeftDrawn[0], {0, 4}, lies ? chart.Width() : chart.Height(), 1, "%.0f");
         chart.LeftDrawn[0].Log = log;
         chart.LimitZoneMode = mode;
         chart.UpperZone.Limit = chart.LowerZone.Limit = limit;
@@ -207,4 +208,5 @@ TEST(DrawnAxes, LimitZonesFollowTheScale)
     EXPECT_EQ(zone(true, -1, upper), (RECT{80, 60, 520, 340})) << "below everything";
     EXPECT_EQ(zone(false, 5, upper).right, 0) << "above the range";
     EXPECT_EQ(zone(false, 2, lower).right, 0) << "not in reach";
+    EXPECT_EQ(zone(false, 2, upper, true), (RECT{300, 60, 520, 340})) << "beside lying bars";
 }

@@ -7,14 +7,19 @@
 
 namespace {
 
-// Where a limit lies in the graph; beyond the visible range it is at the edge.
-int LimitY(const BaseGrph &chart, double limit)
+// Where a limit lies in the graph, down or, under lying bars, across; beyond the visible range it is at the
+// edge.
+int LimitPlace(const BaseGrph &chart, double limit)
 {
     const DrawnScale &scale = chart.LeftDrawn[0];
     const double value = !scale.Log ? limit : limit > 0 ? std::log10(limit) : -HUGE_VAL;
     const RECT &graph = chart.GraphRect;
-    const double y = graph.bottom - (value - scale.Min) * scale.UnitsPerValue;
-    return std::clamp(TruncToInt(y), int(graph.top), std::max(int(graph.top), int(graph.bottom)));
+    const double length = (value - scale.Min) * scale.UnitsPerValue;
+    const auto within = [](double place, int low, int high) {
+        return std::clamp(TruncToInt(place), low, std::max(low, high));
+    };
+    return chart.HorizontalBarMode ? within(graph.left + length, graph.left, graph.right)
+                                   : within(graph.bottom - length, graph.top, graph.bottom);
 }
 
 } // namespace
@@ -36,23 +41,34 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
     dc.SelectPen({Pen::Solid, 1, WorkingColors.GraphForeColor});
     dc.SelectBrush(Brush::Dots());
 
-    const int center = (GraphRect.left + GraphRect.right) / 2;
-    const int gap = size.Height / 10, captionHeight = size.Height + gap;
-    const auto draw = [&](int top, int bottom, int captionY, const std::string &caption) {
-        if (bottom <= top)
+    const RECT &graph = GraphRect;
+    const auto draw = [&](const LimitZone &zone, bool isUpper) {
+        const int limit = LimitPlace(*this, zone.Limit);
+        RECT area = graph;
+        if (HorizontalBarMode)
+            (isUpper ? area.left : area.right) = limit;
+        else
+            (isUpper ? area.bottom : area.top) = limit;
+        if (!HasArea(area))
             return;
         dc.SetBkMode(OPAQUE);
-        dc.Rectangle(GraphRect.left, top, GraphRect.right, bottom);
+        dc.Rectangle(area);
         dc.SetBkMode(TRANSPARENT);
-        if (bottom - top >= captionHeight)
-            DrawLabelText(dc, center, captionY, caption);
+
+        // The name stands at the limit, where the zone has room for it.
+        const int gap = size.Height / 10, height = size.Height + gap;
+        if (HorizontalBarMode) {
+            const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, zone.Text}) + size.Width;
+            if (area.right - area.left >= width)
+                DrawLabelText(dc, isUpper ? limit + width / 2 : limit - width / 2,
+                              (graph.top + graph.bottom - height) / 2, zone.Text);
+        } else if (area.bottom - area.top >= height) {
+            DrawLabelText(dc, (graph.left + graph.right) / 2, isUpper ? limit - height : limit + gap,
+                          zone.Text);
+        }
     };
-    if (upper) {
-        const int y = LimitY(*this, UpperZone.Limit);
-        draw(GraphRect.top, y, y - captionHeight, UpperZone.Text);
-    }
-    if (lower) {
-        const int y = LimitY(*this, LowerZone.Limit);
-        draw(y, GraphRect.bottom, y + gap, LowerZone.Text);
-    }
+    if (upper)
+        draw(UpperZone, true);
+    if (lower)
+        draw(LowerZone, false);
 }
