@@ -15,10 +15,10 @@ public:
         AxisHighLowType[0] = type;
         DataHotSpots = 1;
     }
-    Pixels Draw()
+    Pixels Draw(Extent size = Size)
     {
-        LayOut(PlotMethod::HighLow, Size);
-        return {Size, [&](DeviceContext &dc) { Plot(dc, PlotMethod::HighLow); }};
+        LayOut(PlotMethod::HighLow, size);
+        return {size, [&](DeviceContext &dc) { Plot(dc, PlotMethod::HighLow); }};
     }
     POINT Place(double x, double y) const { return PlaceMap(*this, 0, AxesOfSubset(0, 0)).At(x, y); }
 };
@@ -77,6 +77,21 @@ TEST(HighLow, FillsCandlesByTheirDirection)
         EXPECT_EQ(picture.At(falling.x, falling.y), colorOf(test.Falls)) << test.Name;
         const POINT wick = chart.Place(1, 8);
         EXPECT_EQ(picture.At(wick.x, wick.y), chart.SubsetColors[0]) << test.Name;
+    }
+}
+
+// Bodies in the colour of the graph are seen by their outline, which grows with the lines of the axes.
+TEST(HighLow, OutlinesHollowBodiesAtAnySize)
+{
+    for (const Extent &size : {Size, Extent{2400, 1600}}) {
+        HighLowChart chart({{9, 9}, {1, 1}, {3, 7}, {7, 3}}, Candle);
+        chart.DefaultStyleSet.DataShadows = 0;
+        const Pixels picture = chart.Draw(size);
+        const POINT body = chart.Place(2, 5);
+        int outline = 0;
+        for (int x = body.x; x < chart.GraphRect.right; ++x)
+            outline += picture.At(x, body.y) == chart.SubsetColors[0];
+        EXPECT_EQ(outline, chart.LineWidths.Thin) << size.Width;
     }
 }
 

@@ -221,9 +221,13 @@ private:
             DrawBox({figure.Left, figure.At[2], figure.Right, figure.At[3]}, fill, outline, shaded);
     }
 
+    // Beside filled parts lines are thin, but not thinner than those of the axes: only its outline shows a
+    // body that has the colour of the graph.
+    int PenWidth() const { return boxes ? std::max(chart.LineWidths.Thin, 1) : lineWidth; }
+
     void DrawBox(const RECT &box, COLORREF fill, COLORREF outline, bool shaded)
     {
-        chart.SelectCachedPen(dc, Pen::Solid, boxes ? 1 : lineWidth, outline);
+        chart.SelectCachedPen(dc, Pen::Solid, boxes && fill == outline ? 1 : PenWidth(), outline);
         chart.SelectCachedBrush(dc, fill);
         if (shaded)
             chart.DrawShadedBar(dc, InImage(box), fill);
@@ -233,7 +237,7 @@ private:
 
     void DrawLine(POINT from, POINT to, COLORREF color)
     {
-        chart.SelectCachedPen(dc, Pen::Solid, boxes ? 1 : lineWidth, color);
+        chart.SelectCachedPen(dc, Pen::Solid, PenWidth(), color);
         dc.MoveTo(lies ? from.y : from.x, lies ? from.x : from.y);
         dc.LineTo(lies ? to.y : to.x, lies ? to.x : to.y);
     }
