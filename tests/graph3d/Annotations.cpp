@@ -86,3 +86,24 @@ TEST(BoxFigures, AreShownWhereTheyCanBeSeen)
         EXPECT_EQ(shown, c.Shown) << &c - cases;
     }
 }
+
+TEST(BoxFigures, ShapesStayWhenTheBoxTurns)
+{
+    constexpr COLORREF red = 0x0000FF;
+    const unsigned filledRectangle[] = {46, 47, 55}, colors[] = {red, red, red};
+    const double xs[] = {1, 3, 0}, ys[] = {5, 20, 0}, zs[] = {0.5, 1.5, 0};
+    const Annotated box({});
+    QCvset(box.Handle, QCP_daGRAPHANNOTX, xs, 3);
+    QCvset(box.Handle, QCP_daGRAPHANNOTY, ys, 3);
+    QCvset(box.Handle, QCP_daGRAPHANNOTZ, zs, 3);
+    QCvset(box.Handle, QCP_naGRAPHANNOTTYPE, filledRectangle, 3);
+    QCvset(box.Handle, QCP_dwaGRAPHANNOTCOLOR, colors, 3);
+    for (int angle = 0; angle < 360; angle += 60) {
+        box.Set({{QCP_nROTATION, angle}});
+        const RgbImage image = box.Picture({500, 400});
+        int filled = 0;
+        for (size_t i = 0; i < image.Pixels.size(); i += 3)
+            filled += image.Pixels[i] == 255 && image.Pixels[i + 1] == 0 && image.Pixels[i + 2] == 0;
+        EXPECT_GT(filled, 100) << angle;
+    }
+}

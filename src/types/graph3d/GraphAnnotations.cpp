@@ -7,7 +7,9 @@
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/Surface.h"
 
+#include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace {
 
@@ -27,12 +29,44 @@ bool IsWithin(const Range &axis, double value)
     return value > axis.Min && value < axis.Max;
 }
 
+bool StandsBetweenCorners(Figure shape)
+{
+    return shape == Figure::Rectangle || shape == Figure::RoundRect || shape == Figure::Ellipse ||
+           shape == Figure::KeptFree;
+}
+
+// Painters want the upper left corner first. Which one that is changes when the box turns.
+class Corners {
+public:
+    void Note(const FigureEntry &entry)
+    {
+        if (entry.Type.Shape == Figure::FirstCorner)
+            first = entry.Point;
+        else if (entry.Type.Shape == Figure::SecondCorner)
+            second = entry.Point;
+    }
+    void AddInOrder(std::vector<FigureEntry> &entries, int index) const
+    {
+        if (!first || !second)
+            return;
+        constexpr int firstCode = 46, secondCode = 47;
+        const auto [left, right] = std::minmax(first->x, second->x);
+        const auto [top, bottom] = std::minmax(first->y, second->y);
+        entries.push_back({index, firstCode, FindFigureType(firstCode), {left, top}, {}, {}, {}});
+        entries.push_back({index, secondCode, FindFigureType(secondCode), {right, bottom}, {}, {}, {}});
+    }
+
+private:
+    std::optional<POINT> first, second;
+};
+
 std::vector<FigureEntry> ReadFigures(const BoxScene &scene)
 {
     constexpr int notDrawn = 30000, lastSymbol = 37;
     const SGraph3D &chart = scene.Chart;
     const BoxAxis &xAxis = chart.Axes[DataX], &yAxis = chart.Axes[DataY], &zAxis = chart.Axes[DataZ];
     std::vector<FigureEntry> entries;
+    Corners corners;
     for (int i = 0; i < chart.GraphAnnotationX.GetSize(); ++i) {
         const int code = int(chart.GraphAnnotationTypes[i]);
         const double x = chart.GraphAnnotationX[i], y = chart.GraphAnnotationY[i];
@@ -41,6 +75,8 @@ std::vector<FigureEntry> ReadFigures(const BoxScene &scene)
             (code <= lastSymbol && !(IsWithin(xAxis.DrawnSpan, x) && IsWithin(yAxis.DrawnSpan, y))))
             continue;
         const FigureType &type = FindFigureType(code);
+        if (StandsBetweenCorners(type.Shape))
+            corners.AddInOrder(entries, i);
         entries.push_back({.Index = i,
                            .Code = code,
                            .Type = type,
@@ -50,6 +86,7 @@ std::vector<FigureEntry> ReadFigures(const BoxScene &scene)
                            .Text = chart.GraphAnnotationTexts.GetAt(i).empty()
                                        ? FigureText{}
                                        : ReadFigureText(chart, i, {})});
+        corners.Note(entries.back());
     }
     return entries;
 }
