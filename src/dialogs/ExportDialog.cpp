@@ -225,7 +225,7 @@ void ExportDialog::OnControl(int id, ControlEvent event)
     if (id == BrowseButton)
         Browse();
     else if (id == HelpButton)
-        ShowHelp(chart.HelpFile, HelpTopic);
+        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
     else if (id == OkButton)
         Accept();
     else if (id == CancelButton)

@@ -85,7 +85,7 @@ void ExportTextDialog::OnControl(int id, ControlEvent event)
     if (event != ControlEvent::Clicked)
         return;
     if (id == HelpButton) {
-        ShowHelp(chart.HelpFile, HelpTopic);
+        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
     } else if (id == OkButton) {
         choice = Choice();
         Finish();

@@ -208,7 +208,7 @@ void PrintDialog::OnControl(int id, ControlEvent event)
     else if (id == SetupButton && ChoosePageSetup(WindowHandle(), *abilities, setup))
         ShowSetup();
     else if (id == HelpButton)
-        ShowHelp(chart.HelpFile, HelpTopic);
+        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
     else if (id == OkButton)
         Accept();
     else if (id == CancelButton)

@@ -52,7 +52,7 @@ void AnswerWaitingEvents();
 int GetHelpTopic(HWND window); // of a control in a dialog; 0 none
 
 // Opens a help file, at a topic when the file has them by number. Nothing happens without the file.
-void ShowHelp(const std::string &fileName, int topic, bool isForeign = false);
+void ShowHelp(const std::string &fileName, int topic, bool isForeign);
 
 // Shows a message with Retry and Cancel; true for Retry. False at once where nobody sees the owner.
 bool AskRetryOrCancel(HWND owner, const std::string &title, const std::string &text);
