@@ -107,6 +107,14 @@ TEST(TickSteps, SettingsOfTheHost)
     chart.ComputeAllAxisTicks();
     ExpectSteps(drawn, 1.25, 0.25);
     EXPECT_EQ(drawn.LabelFormat, "%.2f");
+    // Minor steps that would miss the major ones are left out.
+    for (const auto &[major, given, used] :
+         {std::array{3.0, 2.0, 3.0}, {2.5, 1, 2.5}, {0.5, 2, 0.5}, {1, 0.333, 1.0 / 3}}) {
+        axis.ManualMajorStep = major;
+        axis.ManualMinorStep = given;
+        chart.ComputeAllAxisTicks();
+        ExpectSteps(drawn, major, used);
+    }
     // Steps too many to draw are replaced, the host's setting stays.
     axis.ManualMajorStep = 1e-9;
     chart.ComputeAllAxisTicks();

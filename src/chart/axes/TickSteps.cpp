@@ -56,6 +56,13 @@ TickSteps FirstSteps(double width, double factor)
     return {major, major / 5};
 }
 
+TickSteps GivenSteps(double major, double minor)
+{
+    constexpr double rounding = 0.01; // a third may come as 0.333
+    const double ratio = minor > 0 ? major / minor : 1, parts = std::max(std::round(ratio), 1.0);
+    return {major * 100, (std::abs(ratio - parts) < rounding ? major / parts : major) * 100};
+}
+
 TickSteps AsFractions(TickSteps steps)
 {
     const Step step(steps.Major);

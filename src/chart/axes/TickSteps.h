@@ -20,6 +20,10 @@ struct StepForm {
 // fewer.
 TickSteps FirstSteps(double width, double factor = 10);
 
+// The steps that a host gives in axis units; minor 0 is none. Major ticks are found among the minor ones, so
+// that a minor step that would miss them is left out: it may only be what the axis had before.
+TickSteps GivenSteps(double major, double minor);
+
 // The nearest steps that are halves, quarters and so on; those of whole numbers stay.
 TickSteps AsFractions(TickSteps steps);
 

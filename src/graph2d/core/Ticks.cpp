@@ -43,12 +43,11 @@ public:
     TickSteps Run()
     {
         const bool manual = Scale.ManualSpacing && IsUsable(Scale.ManualMajorStep);
-        if (manual) {
-            Result.Major = Scale.ManualMajorStep * 100;
-            Result.Minor = IsUsable(Scale.ManualMinorStep) ? Scale.ManualMinorStep * 100 : Result.Major;
-        } else {
+        if (manual)
+            Result = GivenSteps(Scale.ManualMajorStep,
+                                IsUsable(Scale.ManualMinorStep) ? Scale.ManualMinorStep : 0);
+        else
             Result = FirstSteps(Scale.Drawn.Width);
-        }
         if (Scale.Fractions)
             Result = AsFractions(Result);
         if (manual)

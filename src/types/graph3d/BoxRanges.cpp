@@ -81,10 +81,8 @@ TickSteps FindSteps(const BoxAxis &axis, const TickLimits &limits, bool scalable
     constexpr double fewest = 2, most = 6;
     constexpr int mostRounds = 50, mostSteps = 4000;
     const auto isUsable = [&](double step) { return step > 0 && axis.Width / step <= mostSteps; };
-    if (axis.ManualSpacing && isUsable(axis.ManualMajorStep)) {
-        const bool hasMinor = isUsable(axis.ManualMinorStep);
-        return {axis.ManualMajorStep * 100, (hasMinor ? axis.ManualMinorStep : axis.ManualMajorStep) * 100};
-    }
+    if (axis.ManualSpacing && isUsable(axis.ManualMajorStep))
+        return GivenSteps(axis.ManualMajorStep, isUsable(axis.ManualMinorStep) ? axis.ManualMinorStep : 0);
     const StepForm form = {.PixelUnits = !scalable};
     TickSteps steps = FirstSteps(axis.Width);
     for (int round = 0; round < mostRounds; ++round) {
