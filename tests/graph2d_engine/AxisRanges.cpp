@@ -51,6 +51,16 @@ TEST(AxisRanges, OfData)
     }
 }
 
+TEST(AxisRanges, MarginsOfHosts)
+{
+    for (const auto &[percent, max] : {std::pair(0, 40.0), {20, 46.0}, {-20, 34.0}}) {
+        With<Graph> chart({{10, 40}});
+        chart.RangeMarginPercent = percent;
+        EXPECT_TRUE(chart.Reinitialize());
+        ExpectRange(chart.LeftAxis[0], 10 - (max - 40), max);
+    }
+}
+
 TEST(AxisRanges, FixedEnds)
 {
     enum { Automatic, MinFixed, MaxFixed, BothFixed };

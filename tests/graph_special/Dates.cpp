@@ -153,6 +153,15 @@ TEST(DateAxis, AwkwardDates)
             chart.XDataD.SetAt(point, 0);
         EXPECT_EQ(chart.Rows(), "") << "no dates";
     }
+    {
+        // From evening to morning, told by the dates or by their interval.
+        const char *const night = "8:00, 9:00, 10:00, 11:00, 15 Thu, 1:00, 2:00, 3:00; 14 Wed Mar 2001";
+        DatedChart chart(8, 60, 0, Serial(2001, 3, 14, 20));
+        EXPECT_EQ(chart.Rows(), night) << "interval only";
+        chart.DateInterval = 0;
+        chart.DateStart = 0;
+        EXPECT_EQ(chart.Rows(), night) << "dates of a night";
+    }
     DatedChart page(260, -1, 0, start);
     page.DefaultPlotSet.PointsPerPage = 15;
     page.PointPage = 8; // from 23 March on

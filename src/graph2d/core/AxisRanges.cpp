@@ -555,8 +555,10 @@ double RangeFinder::Margin(double width) const
     // Bubbles at the ends of the data are seen as a whole. The graph is less high than the image is wide.
     const bool bubbles =
         Chart.AllowMethod.Bubble && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Bubble);
-    const double least = bubbles && Chart.RangeMarginPercent != 0 ? 2.4 * double(LargestBubble(Chart)) : 0;
-    const double margin = std::max(Chart.RangeMarginPercent / 100.0, least) * width;
+    double share = Chart.RangeMarginPercent / 100.0;
+    if (bubbles && share != 0)
+        share = std::max(share, 2.4 * double(LargestBubble(Chart)));
+    const double margin = share * width;
     return margin == 0 && Chart.RangeMarginPercent != 0 ? 1 : margin;
 }
 

@@ -84,7 +84,7 @@ DateRhythm FindRhythm(const BaseGrph &chart)
     if (rhythm.PointDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
         return rhythm;
 
-    double previous = 0, least = std::numeric_limits<double>::infinity(), earliest = 1;
+    double previous = 0, least = std::numeric_limits<double>::infinity(), earliest = 1, latest = 0;
     int today = 0, most = 0;
     for (int point = 0; point < chart.PointCount; ++point) {
         const double date = chart.DateOfPoint(point);
@@ -92,15 +92,15 @@ DateRhythm FindRhythm(const BaseGrph &chart)
             continue;
         today = DayOf(date) == DayOf(previous) ? today + 1 : 1;
         most = std::max(most, today);
-        earliest = std::min(earliest, std::max(date - DayOf(date), 0.0));
+        const double time = std::max(date - DayOf(date), 0.0);
+        earliest = std::min(earliest, time);
+        latest = std::max(latest, time);
         if (previous != 0 && date > previous)
             least = std::min(least, date - previous);
         previous = date;
     }
-    if (chart.DateStart == 0 && earliest < 1)
+    if ((chart.DateStart == 0 || rhythm.PointsPerDay == 0) && earliest < 1)
         rhythm.OpeningMinute = PointDate(earliest, 1).MinuteOfDay();
-    if (rhythm.PointsPerDay == 0)
-        rhythm.PointsPerDay = most;
     if (interval == 0) {
         constexpr double shortestMonth = 27.9, month = 30.44, week = 6.9, day = 0.9;
         rhythm.PointDays = std::isinf(least)       ? 1
@@ -109,6 +109,10 @@ DateRhythm FindRhythm(const BaseGrph &chart)
                            : least > day           ? std::round(least)
                                                    : least;
     }
+    // Data may begin and end within a day.
+    if (rhythm.PointsPerDay == 0)
+        rhythm.PointsPerDay =
+            std::max(most, 1 + TruncToInt(std::round((latest - earliest) / rhythm.PointDays)));
     return rhythm;
 }
 
