@@ -150,6 +150,15 @@ struct AxisStrips {
     int Ticks = 0;  // tick marks
 };
 
+// What the chart has changed on the first axis when it added subsets of its own.
+struct AddedSubsets {
+    struct Count {
+        int Before = 0, After = 0;
+    };
+    int SubsetCount = 0; // with the added ones; 0 without any
+    Count Comparison, Right;
+};
+
 struct Graph2DRecord {
     // Stacked axes. By axis: the index is the axis number. By position: the index is the place i among the
     // drawn axes, where VisibleAxes is the axis.
@@ -253,6 +262,7 @@ struct Graph2DRecord {
     int AppendDirection = 1;
     int NoQuickUpdate = 0;             // appending Y values to a Graph does not redraw it
     NCUIntArray AutoStatCodes;         // statistical subsets still to be made; emptied then
+    AddedSubsets Added;                // those that were made; not in the stream
     NCUIntArray FlatSubsets;           // computed: subsets whose values are all equal
     int NoFlatSubsetList = 0;          // that list is not built
     int StackedAxis = 0;               // computed: axis that stacks

@@ -103,6 +103,27 @@ TEST(Statistics, MissingValues)
     EXPECT_NEAR(Values(equal, 10)[0], 0.1, 1e-7);
 }
 
+// Hosts that show live data set them again and again, with the same statistics.
+TEST(Statistics, NewDataHaveThemOnce)
+{
+    With<Graph> chart({{1, 2}, {3, 4}, {5, 6}});
+    chart.ComparisonSubsetCounts[0] = 1;
+    for (uint32_t code : {3, 54, 91, 3}) {
+        SetValues(chart, {{1, 2}, {3, 4}, {5, 6}});
+        chart.AutoStatCodes = {code};
+        EXPECT_TRUE(chart.Reinitialize());
+        const bool pareto = code == 91;
+        EXPECT_EQ(chart.ComparisonSubsetCounts[0], pareto ? 1 : 2) << code;
+        EXPECT_EQ(chart.RightAxisSubsetCounts[0], pareto ? 3 : 0) << code;
+        if (code == 3) {
+            EXPECT_EQ(Values(chart, 3), (std::vector<double>{2.5, 2.5}));
+        }
+    }
+    SetValues(chart, {{1, 2}, {3, 4}});
+    EXPECT_TRUE(chart.Reinitialize());
+    EXPECT_EQ(chart.ComparisonSubsetCounts[0], 1);
+}
+
 TEST(Statistics, Pareto)
 {
     With<Graph> chart({{3, 9, 1}});

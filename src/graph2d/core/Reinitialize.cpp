@@ -48,6 +48,19 @@ template <typename List> bool HasValues(const BaseGrph &chart, const List &list)
                                std::any_of(list.begin(), list.end(), [](auto value) { return value != 0; }));
 }
 
+// A host that gives another number of subsets has new data, without the subsets that the chart had added.
+void ForgetAddedSubsets(BaseGrph &chart)
+{
+    AddedSubsets &added = chart.Added;
+    if (added.SubsetCount == 0 || chart.SubsetCount == added.SubsetCount)
+        return;
+    if (chart.ComparisonSubsetCounts[0] == added.Comparison.After)
+        chart.ComparisonSubsetCounts[0] = added.Comparison.Before;
+    if (chart.RightAxisSubsetCounts[0] == added.Right.After)
+        chart.RightAxisSubsetCounts[0] = added.Right.Before;
+    added = {};
+}
+
 // Numbers of subsets that do not make up the whole chart are replaced by one axis with all of them.
 void CheckAxisCounts(BaseGrph &chart)
 {
@@ -284,6 +297,7 @@ bool BaseGrph::Reinitialize()
         // A Graph never has X positions of its own; the other types lose them with their X data.
         PointIndexX =
             ObjectType == QCGRAPH || (!HasValues(*this, DataArrays[DataX]) && !HasValues(*this, XDataD));
+        ForgetAddedSubsets(*this);
         CheckAxisCounts(*this);
         DropSingleAxisFeatures(*this);
         if (AxisSubsetCounts.GetSize() > 1 && AxisGroupCounts.GetSize() != 1)

@@ -291,6 +291,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     if (!stream.IsLoading())
         return;
     CheckZoomAxes(*this);
+    Added = {};
     XAxis.ExponentLoaded = TopXAxis.ExponentLoaded = true;
     for (size_t axis = 0; axis < LeftAxis.size(); ++axis)
         LeftAxis[axis].ExponentLoaded = RightAxis[axis].ExponentLoaded = true;

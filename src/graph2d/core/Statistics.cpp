@@ -232,9 +232,16 @@ void BaseGrph::BuildAutoStatSubsets()
         AppendParetoCurves(*this);
 
     const int curves = pareto != 0 ? subsets : 0;
+    if (Added.SubsetCount == 0) {
+        Added.Comparison.Before = ComparisonSubsetCounts[0];
+        Added.Right.Before = RightAxisSubsetCounts[0];
+    }
     SubsetCount += statistics + curves;
     AxisSubsetCounts.SetAt(0, AxisSubsetCounts[0] + uint32_t(statistics + curves));
     ComparisonSubsetCounts[0] += statistics;
     RightAxisSubsetCounts[0] += curves;
     AutoStatCodes.RemoveAll();
+    Added.SubsetCount = SubsetCount;
+    Added.Comparison.After = ComparisonSubsetCounts[0];
+    Added.Right.After = RightAxisSubsetCounts[0];
 }
