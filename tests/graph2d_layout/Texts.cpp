@@ -142,6 +142,15 @@ const Setting settings[] = {
          c.TopXAxis.ForceShown = 1;
          c.XAxisPositionsSwapped = c.ObjectType == QCGRAPH;
      }},
+    {"a long title of the axis that has no subset in view",
+     [](BaseGrph &c) {
+         c.XAxis.Title = "Distance from the harbour";
+         c.ExtraTitleLines[1].Add("Source: the office");
+         if (c.ObjectType == QCSGRAPH) {
+             c.LastSubsetsCount = 1;
+             c.DefaultPlotSet.RandomSubsetsToGraph = {2};
+         }
+     }},
     {"legend and table on one side",
      [](BaseGrph &c) {
          c.TablesShown = c.Tables[0].Shown = 1;

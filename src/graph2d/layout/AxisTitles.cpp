@@ -304,7 +304,8 @@ void TitlePainter::DrawExtraTitles(bool above)
 void TitlePainter::DrawXTitles()
 {
     const RECT &graph = chart.GraphRect;
-    if ((chart.XDrawn.Used || chart.LongXAxisTitle) && ShowsTitle(chart.XAxis.Display))
+    const bool belowTable = chart.WorkingStyle.GraphTableDisplay && chart.LongXAxisTitle;
+    if ((chart.XDrawn.Used || belowTable) && ShowsTitle(chart.XAxis.Display))
         DrawBottomTitle();
     if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
         const bool below = XAxesSwapped(chart);
