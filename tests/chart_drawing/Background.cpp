@@ -1,5 +1,6 @@
 // Gradients and bitmaps behind the image.
 #include "Drawing.h"
+#include "support/HostChart.h"
 
 namespace {
 
@@ -87,6 +88,30 @@ TEST_F(Background, IsPaintedOnlyWhereItShowsThrough)
     EXPECT_EQ(Paint().At(100, 50), White);
     chart.WorkingStyle.GraphTableDisplay = 2;
     EXPECT_EQ(Paint().At(100, 50), 0x123456u);
+}
+
+// The code for "no colour" is nearly black. What needs a colour over a bitmap or gradient must take another
+// one.
+TEST(QuickStyles, HaveNoBlackAreasOnBitmapsAndGradients)
+{
+    constexpr int bars = 1, mediumShadow = 6, bothZones = 3;
+    const double upper = 6, lower = 2;
+    const int hatches[] = {0, 4};
+    for (const int type : {QCGRAPH, QCPIECHART}) {
+        const HostChart<RBaseEnt> host(type, {400, 300}, false);
+        host.SetData({{2, 8, 5}, {4, 1, 7}}, type == QCGRAPH ? QCP_faYDATA : QCP_faXDATA);
+        QCvset(host.Handle, QCP_naSUBSETHATCH, hatches, 2);
+        QCvset(host.Handle, QCP_dUPPERLIMIT, &upper, 1);
+        QCvset(host.Handle, QCP_dLOWERLIMIT, &lower, 1);
+        host.Set({{QCP_nBITMAPGRADIENTSTYLES, 1}, {QCP_nQUICKSTYLE, mediumShadow}, {QCP_nPIEHATCH, 1}});
+        if (type == QCGRAPH)
+            host.Set({{QCP_nAXISMETHOD, bars}, {QCP_nLIMITZONES, bothZones}});
+        const RgbImage image = host.Picture({400, 300});
+        int found = 0;
+        for (size_t i = 0; i < image.Pixels.size(); i += 3)
+            found += Rgb(image.Pixels[i], image.Pixels[i + 1], image.Pixels[i + 2]) == Transparent;
+        EXPECT_EQ(found, 0) << type;
+    }
 }
 
 } // namespace

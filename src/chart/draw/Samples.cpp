@@ -2,6 +2,7 @@
 // line, or a piece of bar.
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
+#include "chart/draw/HatchGaps.h"
 #include "chart/tables/TableLocation.h"
 
 #include <algorithm>
@@ -183,11 +184,8 @@ private:
     {
         constexpr int hatchStyles = 6;
         const bool hatched = sample.Hatch && !sample.Monochrome;
-        if (hatched) {
-            dc.SetBkMode(OPAQUE);
-            dc.SetBkColor(chart.HatchBackColor == NoColor ? chart.WorkingColors.GraphBackColor
-                                                          : chart.HatchBackColor);
-        }
+        if (hatched)
+            FillHatchGaps(chart, dc);
         dc.SelectBrush(hatched && *sample.Hatch >= 0 && *sample.Hatch < hatchStyles
                            ? Brush::Hatched(sample.Color, *sample.Hatch)
                            : Brush::Solid(sample.Color));

@@ -40,6 +40,7 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
     dc.SetTextAlign(TA_CENTER | TA_TOP);
     dc.SelectPen({Pen::Solid, 1, WorkingColors.GraphForeColor});
     dc.SelectBrush(Brush::Dots());
+    const int zoneMode = WorkingColors.GraphBackColor == Transparent ? TRANSPARENT : OPAQUE;
 
     const RECT &graph = GraphRect;
     const auto draw = [&](const LimitZone &zone, bool isUpper) {
@@ -51,7 +52,7 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
             (isUpper ? area.bottom : area.top) = limit;
         if (!HasArea(area))
             return;
-        dc.SetBkMode(OPAQUE);
+        dc.SetBkMode(zoneMode);
         dc.Rectangle(area);
         dc.SetBkMode(TRANSPARENT);
 

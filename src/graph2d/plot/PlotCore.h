@@ -2,6 +2,7 @@
 // one call.
 #pragma once
 
+#include "chart/draw/HatchGaps.h"
 #include "chart/draw/PlotTools.h"
 #include "chart/draw/SymbolSpacing.h"
 #include "graph2d/BaseGrph.h"
@@ -26,23 +27,6 @@ inline bool HasLabelAt(const BaseGrph &chart, const PlotCall &call, POINT place)
 {
     const RECT &band = chart.AxisRects[size_t(call.Position)];
     return place.x >= band.left && place.x <= band.right && place.y >= band.top && place.y <= band.bottom;
-}
-
-// What gaps of hatches and hollow bodies show: the graph's own colour, or that of the desk behind it.
-inline COLORREF ColorBehindData(const BaseGrph &chart)
-{
-    constexpr COLORREF white = 0xFFFFFF;
-    for (COLORREF color : {chart.WorkingColors.GraphBackColor, chart.WorkingColors.DeskBackColor}) {
-        if (color != Transparent)
-            return color;
-    }
-    return white;
-}
-
-inline void FillHatchGaps(const BaseGrph &chart, DeviceContext &dc)
-{
-    dc.SetBkMode(OPAQUE);
-    dc.SetBkColor(chart.HatchBackColor == NoColor ? ColorBehindData(chart) : chart.HatchBackColor);
 }
 
 // The plotting methods treat their points in three ways.

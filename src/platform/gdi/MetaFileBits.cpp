@@ -232,8 +232,15 @@ private:
         }
         const bool hasDots = state.Brush.Fill == Brush::Kind::Dots;
         if (differs(&DrawingState::Brush) ||
-            (hasDots && (differs(&DrawingState::TextColor) || differs(&DrawingState::BkColor))))
-            hasDots ? WriteDots(state) : WriteBrush(state.Brush);
+            (hasDots && (differs(&DrawingState::TextColor) || differs(&DrawingState::BkColor) ||
+                         differs(&DrawingState::BkMode)))) {
+            if (!hasDots)
+                WriteBrush(state.Brush);
+            else if (state.BkMode == OPAQUE)
+                WriteDots(state);
+            else // patterns have no gaps here, hatches do
+                WriteBrush(Brush::Hatched(state.TextColor, Brush::ForwardDiagonal));
+        }
         written = state;
     }
 

@@ -47,7 +47,7 @@ struct Brush {
     static Brush Solid(COLORREF color) { return {Kind::Solid, color, 0}; }
     static Brush Hollow() { return {Kind::Hollow, 0, 0}; }
     static Brush Hatched(COLORREF color, int style) { return {Kind::Hatch, color, style}; }
-    // A fine dot pattern: dots in the context's text colour on its background colour.
+    // A fine dot pattern: dots in the context's text colour, in opaque mode on its background colour.
     static Brush Dots() { return {Kind::Dots, 0, 0}; }
 
     bool operator==(const Brush &) const = default;

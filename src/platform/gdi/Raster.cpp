@@ -113,7 +113,6 @@ Raster::Paint Raster::BrushPaint() const
     if (tools.Brush.Fill == Brush::Kind::Dots) {
         paint.Ink = PixelOf(tools.TextColor);
         paint.Pattern = DotPattern;
-        paint.FillsGaps = true;
     } else if (tools.Brush.Fill == Brush::Kind::Hatch && tools.Brush.Hatch >= 0 &&
                tools.Brush.Hatch < int(std::size(HatchPatterns))) {
         paint.Pattern = HatchPatterns[tools.Brush.Hatch];

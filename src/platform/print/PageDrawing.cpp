@@ -204,7 +204,7 @@ private:
             cairo_fill_preserve(page);
             return;
         }
-        if (hasDots || tools.BkMode == OPAQUE) {
+        if (tools.BkMode == OPAQUE) {
             SetColor(page, tools.BkColor);
             cairo_fill_preserve(page);
         }

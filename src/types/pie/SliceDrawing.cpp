@@ -1,6 +1,7 @@
 #include "types/pie/SliceDrawing.h"
 
 #include "chart/Rounding.h"
+#include "chart/draw/HatchGaps.h"
 #include "platform/gdi/Pictures.h"
 #include "types/pie/PieChart.h"
 
@@ -207,11 +208,8 @@ private:
         const StateGuard guard(dc);
         const bool hatched = !chart.SubsetHatchStyles.IsEmpty() &&
                              (chart.WorkingStyle.ViewingStyle != InColor || chart.HatchInColor);
-        if (hatched) {
-            dc.SetBkMode(OPAQUE);
-            dc.SetBkColor(chart.HatchBackColor == NoColor ? chart.WorkingColors.GraphBackColor
-                                                          : chart.HatchBackColor);
-        }
+        if (hatched)
+            FillHatchGaps(chart, dc);
         // Lines around very thin slices, or very many, would hide them.
         const double leastOutlined = 8.0 * chart.LineWidths.Thin;
         const double averageSweep = 2 * Pi / double(slices.size());
