@@ -35,13 +35,17 @@ TEST(BoxLegend, ListsWhatColoursMean)
          {{QCP_n2DCONTOUR, 3}},
          {},
          "0 to 5, 5 to 10, 10 to 15, 15 to 20, 20 to 25, 25 to 30"},
+        {"bands from the lowest value",
+         {{QCP_nAXISMETHOD, 4}, {QCP_nTICKSFROMMINIMUM, 1}},
+         {},
+         "0.12 to 5.12, 5.12 to 10.12, 10.12 to 15.12, 15.12 to 20.12, 20.12 to 25.12, 25.12 to 30.12"},
         {"lines have no colours", {{QCP_n2DCONTOUR, 1}}, {}, ""},
         {"bands without a legend", {{QCP_nAXISMETHOD, 4}, {QCP_nCONTOURLEGEND3D, 0}}, {}, ""},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.Name);
         const Box box(QCSGRAPH3D, {500, 400}, false);
-        box.SetData({{0, 3, 6, 9}, {10, 13, 16, 19}, {20, 23, 26, 29}, {21, 24, 27, 30}});
+        box.SetData({{0.1234f, 3, 6, 9}, {10, 13, 16, 19}, {20, 23, 26, 29}, {21, 24, 27, 30}});
         QCvset(box.Handle, QCP_szaSUBSETLABELS, "A\tB\tC\tD", 4);
         QCvset(box.Handle, QCP_naLEGENDSUBSETS, c.Subsets.data(), int(c.Subsets.size()));
         box.Set(c.Settings);

@@ -22,7 +22,9 @@ std::vector<std::string> BandTexts(const SGraph3D &chart)
 {
     const ContourLevels levels = ContourLevelsOf(chart);
     const int most = chart.ContourMaxDecimals ? chart.ContourMaxDecimals - 1 : MostDecimals;
-    const int decimals = std::max(DecimalsOf(levels.Step), DecimalsOf(levels.First));
+    constexpr int moreDecimals = 2; // of bands that begin between multiples of the step
+    const int plain = DecimalsOf(levels.Step);
+    const int decimals = std::clamp(DecimalsOf(levels.First), plain, plain + moreDecimals);
     return TextsOfBands(levels, DecimalFormat(std::clamp(decimals, 0, std::max(most, 0))));
 }
 
