@@ -107,6 +107,27 @@ TEST(Mesh, HasPolygonsForAllCells)
     EXPECT_EQ(withoutData.DataPolygons.Polygons.size(), 0u);
 }
 
+// Nearer ones would hide the box.
+TEST(Mesh, LeavesOutCellsBesideTheBox)
+{
+    SGraph3D chart;
+    Fill(chart, 10, 10, [](int s, int p) { return s * p; });
+    for (const auto &[axis, low, high] : {std::tuple{DataX, 3, 6}, {DataZ, 0, 4}}) {
+        constexpr int fixed = 3;
+        chart.Axes[axis].RangeMode = fixed;
+        chart.Axes[axis].ManualMin = low;
+        chart.Axes[axis].ManualMax = high;
+    }
+    chart.Reinitialize();
+    std::set<int> rows, columns;
+    for (const Polygon3D &polygon : chart.DataPolygons.Polygons) {
+        rows.insert(CellOf(polygon).Row);
+        columns.insert(CellOf(polygon).Column);
+    }
+    EXPECT_EQ(rows, (std::set{0, 1, 2, 3}));
+    EXPECT_EQ(columns, (std::set{3, 4, 5}));
+}
+
 TEST(Mesh, FollowsTheOrderOfTheCells)
 {
     for (int subsetMajor : {0, 1}) {

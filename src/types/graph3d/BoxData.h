@@ -4,10 +4,20 @@
 #include "types/graph3d/BoxView.h"
 #include "types/graph3d/Graph3DRecord.h"
 
+#include <algorithm>
+
 // Where a value lies along its axis.
 inline double InBox(const BoxAxis &axis, double value)
 {
     return (value - axis.DrawnSpan.Min) * axis.BoxScale - BoxEnd;
+}
+
+// Whether a cell whose corners have these places along an axis of the floor lies beside the box. Hosts may
+// give such an axis a smaller range than the data have; a surface that went on there would hide the box.
+inline bool IsBeside(std::initializer_list<double> corners)
+{
+    const auto [low, high] = std::minmax(corners);
+    return (high <= -BoxEnd && low < -BoxEnd) || (low >= BoxEnd && high > BoxEnd);
 }
 
 class BoxData {

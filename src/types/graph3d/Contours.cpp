@@ -68,9 +68,13 @@ private:
     {
         std::vector<ContourCell> cells;
         for (int row = 0; row + 1 < data.Cells.Subsets; ++row) {
-            for (int column = 0; column + 1 < data.Cells.Points; ++column)
-                cells.push_back({PointAt(row, column), PointAt(row, column + 1), PointAt(row + 1, column + 1),
-                                 PointAt(row + 1, column)});
+            for (int column = 0; column + 1 < data.Cells.Points; ++column) {
+                const ContourCell cell = {PointAt(row, column), PointAt(row, column + 1),
+                                          PointAt(row + 1, column + 1), PointAt(row + 1, column)};
+                if (!IsBeside({cell[0].X, cell[1].X, cell[2].X, cell[3].X}) &&
+                    !IsBeside({cell[0].Y, cell[1].Y, cell[2].Y, cell[3].Y}))
+                    cells.push_back(cell);
+            }
         }
         for (int level = 0; level < count; ++level) {
             for (const ContourCell &cell : cells) {

@@ -17,6 +17,12 @@ bool IsPlace(const BoxPoint &point)
     return std::isfinite(point.X + point.Y + point.Z);
 }
 
+bool StandsBeside(const Quad &cell)
+{
+    return IsBeside({cell[0].X, cell[1].X, cell[2].X, cell[3].X}) ||
+           IsBeside({cell[0].Z, cell[1].Z, cell[2].Z, cell[3].Z});
+}
+
 bool LooksLike(const Polygon3D &a, const Polygon3D &b)
 {
     return a.Color == b.Color && std::memcmp(a.Vertex, b.Vertex, sizeof a.Vertex) == 0;
@@ -104,7 +110,7 @@ PolygonList MakeSurface(const BoxData &data, const MeshColors &colors, bool clos
             const Quad quad = {data.PointOf(cell), data.PointOf(data.CellOf(row + 1, column)),
                                data.PointOf(data.CellOf(row + 1, column + 1)),
                                data.PointOf(data.CellOf(row, column + 1))};
-            if (!std::all_of(quad.begin(), quad.end(), IsPlace))
+            if (!std::all_of(quad.begin(), quad.end(), IsPlace) || StandsBeside(quad))
                 continue; // a hole
             mesh.Add(quad, ColorOf(colors.PointColors, cell, color), {row, column});
             if (!closed)
