@@ -216,7 +216,8 @@ int QCszset(int chart, unsigned id, const char *text);
 /* Writes the text with a zero at its end: 256 bytes have room for any, 48 for names of fonts. Lists of labels have no
    limit, and come with a tab behind each label and without the zero. */
 int QCszget(int chart, unsigned id, char *text);
-/* Lists: `count` values, or so many texts with tabs between them. Others: one value, `count` 1. */
+/* Lists: `count` values, or so many texts with tabs between them; several tabs count as one, so an empty text takes a
+   blank or QCvsetcell. Others: one value, `count` 1. */
 int QCvset(int chart, unsigned id, const void *source, int count);
 /* Without a destination the result is the number of bytes that it needs. */
 int QCvget(int chart, unsigned id, void *destination);

@@ -239,7 +239,7 @@ enum {
     QCP_naLEGENDSUBSETS = 2624,             /* subsets that the legend lists; empty all, a first entry of
                                                -1 none */
     QCP_naEXTRALEGENDTYPES = 2625,          /* sample codes of further legend entries; + 1000 on the right
-                                               scale */
+                                               scale. 2-D types list them with QCP_nSHOWANNOTATIONS */
     QCP_szaEXTRALEGENDTEXTS = 2626,         /* texts of these entries */
     QCP_dwaEXTRALEGENDCOLORS = 2627,        /* colours of these entries */
     QCP_nFIRSTSUBSET = 2628,                /* while subsets scroll: position of the first one shown, from
@@ -305,8 +305,8 @@ enum {
     QCP_nDESKGRADEND = 2688,                /* colour at its end */
     QCP_nDESKGRADSTYLE = 2689,              /* gradient behind the chart: 0 none, 1 vertical, else
                                                horizontal; seen while the back colour of the desk is 1 */
-    QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a file, or 1700-1710 for one of
-                                               the library's own */
+    QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a BMP file, or 1700-1710 for
+                                               one of the library's own */
     QCP_nDESKBMPSTYLE = 2691,               /* 0 no picture, 2 tiled, 3-9 unscaled at a fixed place, else
                                                stretched */
     QCP_nGRAPHGRADSTART = 2692,             /* per axis: gradient behind the graph area, as
