@@ -388,8 +388,9 @@ enum {
     QCP_naTABLECOLUMNWIDTHS = 2959,         /* per table: least width of each column, in characters */
     QCP_nTABLEVERTHEADER = 2960,            /* per table: a single header row is written: 0 across,
                                                1 upwards, 2 downwards */
-    QCP_nTABLELOCATION = 2961,              /* per table: 0-7 around the graph, 8-15 inside, 16 at
-                                               QCP_nTABLELEFT and QCP_nTABLETOP, 100 and above at an axis */
+    QCP_nTABLELOCATION = 2961,              /* per table: 0-7 around the graph, 16 at QCP_nTABLELEFT and
+                                               QCP_nTABLETOP; Graph and SGraph also: 8-15 inside the
+                                               graph, 100 and above at an axis */
     QCP_nTABLEBORDER = 2962,                /* per table: 0 shadow, 1 line, 2 none, 3 inset */
     QCP_nTABLEOPTION2 = 2963,               /* per table: back colour; 1 as its place [1] */
     QCP_nTABLEOPTION3 = 2964,               /* per table: colour of texts and lines; 1 as its place [1] */
