@@ -544,7 +544,8 @@ enum {
     QCP_nEXTENDTOPXTICKS = 3079,            /* top X axis: minor ticks run across the graph */
     QCP_naSUBSETSTOGRAPH1 = 3080,           /* default set: subsets to show; while subsets scroll: those
                                                that stay. Empty all */
-    QCP_nPOINTSIZE = 3081,                  /* point symbols 0 normal, 1 and 2 an eighth larger each +3-D */
+    QCP_nPOINTSIZE = 3081,                  /* hot spots of points and marks of QCP_nMARKPOINTS: 0 normal,
+                                               1 and 2 an eighth larger each +3-D */
     QCP_nLEGENDSTYLE2 = 3082,               /* place of the legend: 0 top, 1 bottom, 2 left, 3 right +3-D */
     QCP_nAXISTITLEHOTSPOTS = 3083,          /* axis titles are hot spots */
     QCP_nAXISHOTSPOTS = 3084,               /* Y and X axes are hot spots; scrolling then rebuilds the
