@@ -666,7 +666,7 @@ enum {
     QCP_dGRAPHANNOTSIZE = 3174,             /* size factor of the figures of graph annotations [1] +3-D */
     QCP_nUSEVISIBLELISTS = 3175,            /* ranges follow the subsets and points that are shown */
     QCP_nANNOTATIONTEXTBACK = 3176,         /* colour behind the texts of graph annotations; 1 none [1] */
-    QCP_nPLOTSHADOWS = 3177,                /* lines, points and areas cast shadows too */
+    QCP_nPLOTSHADOWS = 3177,                /* lines and points cast shadows too */
     QCP_nBARSHADEMIN = 3178,                /* narrowest bar drawn with shading, logical units; 0 no
                                                shading */
     QCP_nINTEGERSTEPS = 3179,               /* per axis: left scale: no step below 1 */

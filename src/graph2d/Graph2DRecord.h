@@ -32,6 +32,7 @@ struct AxisScale {
     int FractionSteps = 0;        // Y scales: steps and numbers in halves to 64ths
     int ExponentSetting = 0;      // forced power of ten; 0 none
     int Exponent = 0;             // power of ten in effect
+    int DecidedExponent = 0;      // what the last run chose for it; 0 none
     bool ExponentLoaded = false;  // it comes from a stored chart, which does not tell whether it was forced
     int ExpandLowPercent = 0;     // Y scales: share of the axis that its data take; 0 all
     int ExpandShiftPercent = 0;   // Y scales: share left below the data

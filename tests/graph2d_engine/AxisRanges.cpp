@@ -210,6 +210,21 @@ TEST(AxisRanges, Exponents)
     EXPECT_TRUE(chart.Reinitialize());
     EXPECT_EQ(chart.LeftAxis[0].Exponent, 3);
     EXPECT_EQ(chart.XAxis.Exponent, 0);
+
+    // Whoever switches the automatic ones off sees whole numbers at once, or has an exponent of his own.
+    With<Graph> large({{0, 5e6}});
+    for (int own : {0, 3}) {
+        large.AutoExponent = 1;
+        EXPECT_TRUE(large.Reinitialize());
+        EXPECT_EQ(large.LeftAxis[0].Exponent, 6);
+        large.AutoExponent = 0;
+        if (own)
+            large.LeftAxis[0].Exponent = own;
+        for (int run = 0; run < 2; ++run) {
+            EXPECT_TRUE(large.Reinitialize());
+            EXPECT_EQ(large.LeftAxis[0].Exponent, own);
+        }
+    }
 }
 
 // Data that the chart scales itself are scaled once, and everything measured with them follows.

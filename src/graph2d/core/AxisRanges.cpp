@@ -455,8 +455,13 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
 double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int axis)
 {
     AxisScale &scale = working.Scale;
-    if (!Chart.AutoExponent)
+    const int decided = std::exchange(scale.DecidedExponent, 0);
+    if (!Chart.AutoExponent) {
+        // One that the host gave stays.
+        if (decided != 0 && scale.Exponent == decided && !Chart.ScaleDataInPlace)
+            scale.Exponent = scale.ExponentSetting;
         return 1;
+    }
     // Only the host chooses those of Smith charts and stacked polar ones. Fixed ends count in the unit of the
     // data, which must stay then.
     const bool forcedOnly = Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0;
@@ -471,6 +476,7 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
         if (std::exchange(scale.ExponentLoaded, false) && !exponent && scale.ExponentSetting == 0)
             scale.ExponentSetting = scale.Exponent;
         scale.Exponent = exponent.value_or(scale.ExponentSetting);
+        scale.DecidedExponent = exponent.value_or(0);
         return 1;
     }
     const int power = exponent.value_or(0);
