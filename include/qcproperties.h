@@ -80,8 +80,8 @@ enum {
                                                place of a grid */
     QCP_nTABLEDRAGGABLE = 2139,             /* per table: the user may drag the table while its location is
                                                16 */
-    QCP_faYDATA = 2140,                     /* Y values, one per subset and point. On a pie: not 0 explodes
-                                               the slice */
+    QCP_faYDATA = 2140,                     /* Y values, one per subset and point. On a pie: 1 takes the
+                                               slice out */
     QCP_nDRAGTABLEMOVE = 2141,              /* 1 + table that the mouse is moving; 0 none */
     QCP_nDRAGTABLESIZE = 2142,              /* 1 + table whose left edge is being dragged; 0 none */
     QCP_nDRAGTABLEWIDTH = 2143,             /* 1 + table whose right edge is being dragged; 0 none */
@@ -963,8 +963,8 @@ enum {
     QCP_nGROUPPERCENT2 = 3905,              /* as QCP_nGROUPPERCENT, in the custom set */
     QCP_nDATALABELTYPE = 3910,              /* default set: slices show: 0 percentages, 1 values */
     QCP_nDATALABELTYPE2 = 3915,             /* as QCP_nDATALABELTYPE, in the custom set */
-    QCP_nDBLCLICKEXPLODE = 3920,            /* a double click explodes a slice: 1 in all pies, 2 in the
-                                               current one; 0 off */
+    QCP_nDBLCLICKEXPLODE = 3920,            /* a double click on its label takes a slice out: 1 in all
+                                               pies, 2 in the current one; 0 off */
     QCP_nPIELABELMODE = 3921,               /* slice labels: 0 name and value, 1 value, 2 name, 3 none */
     QCP_nPIENOCENTER = 3922,                /* the legend stands beside the pie; 0 also lets the pie stand
                                                in the middle */
