@@ -45,6 +45,9 @@ TEST(DataTable, Rows)
         {"missing value",
          [](SpecialChart &) {},
          {"Subset 1 1000.0 2000.0 3000.0", "Subset 2 2000.0 4000.0", "Subset 3 4.0 4.0 4.0"}},
+        {"no value",
+         [](SpecialChart &c) { c.YDataD.SetAt(0, HUGE_VAL); },
+         {"Subset 1 2000.0 3000.0", "Subset 2 2000.0 4000.0", "Subset 3 4.0 4.0 4.0"}},
         {"power of ten",
          [](SpecialChart &c) {
              c.AutoExponent = 1;

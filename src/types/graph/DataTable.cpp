@@ -160,7 +160,7 @@ private:
     std::string ValueText(int subset, int point)
     {
         const double value = chart.YAt(chart.Cell(subset, point));
-        if (value == chart.NullValue || std::isnan(value))
+        if (value == chart.NullValue || !std::isfinite(value))
             return {};
         const SubsetRole &role = roles[size_t(subset)];
         const size_t axis = size_t(std::max(role.Axis, 0));
