@@ -262,6 +262,9 @@ public:
     // back.
     HBITMAP RenderToBitmap(Extent size);
 
+    // The name of a point beside its horizontal bars.
+    virtual std::string NameBesideBars(int point) const { return PointLabels.GetLabel(point); }
+
     // What each type of chart gives to the export of its data as text
 
     // The kinds of data that the user can choose from, as captions.

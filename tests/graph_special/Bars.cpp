@@ -236,6 +236,31 @@ TEST(HorizontalBars, NumbersStandAtTheirValues)
     }
 }
 
+TEST(HorizontalBars, AreNamedByTheirDates)
+{
+    const struct {
+        int Interval; // of the dates: days, or minutes
+        std::vector<std::string> Names;
+    } cases[] = {{-1, {"3/14/2001", "3/15/2001", "3/16/2001"}},
+                 {720, {"3/14/2001", "3/14/2001 12:00", "3/15/2001"}}};
+    for (const auto &c : cases) {
+        SpecialChart chart(1, 3, [](int, int point) { return point + 1; });
+        chart.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::HorzBar);
+        chart.DateTimeMode = 1;
+        chart.DateInterval = c.Interval;
+        chart.DatePointsPerDay = 2;
+        chart.DateStart = 36964;
+        std::vector<std::string> names;
+        for (const DrawnText &text : chart.Draw({600, 400})) {
+            if (text.Text.find('/') == std::string::npos)
+                continue;
+            EXPECT_GE(text.Area.left, 0);
+            names.push_back(text.Text);
+        }
+        EXPECT_EQ(names, c.Names);
+    }
+}
+
 TEST(Histogram, LimitsOfItsClassesKeepApart)
 {
     for (int width = 300; width < 900; width += 20) {
@@ -260,6 +285,7 @@ TEST(SpecialGraphs, TextsKeepApartAndInside)
         {"percent", PlotMethod::BarStackedPercent, 8, 2, 0},
         {"bars", PlotMethod::HorzBar, 12, 0, 0},
         {"many bars", PlotMethod::HorzBarStacked, 60, 0, 0},
+        {"bars of hours", PlotMethod::HorzBar, 40, 0, 30},
         {"days", PlotMethod::Line, 20, 0, -1},
         {"months", PlotMethod::Line, 70, 0, -3},
         {"hours", PlotMethod::Line, 65, 0, 30},

@@ -53,6 +53,8 @@ public:
 
     void DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass);
 
+    std::string NameBesideBars(int point) const override;
+
     // The left scale runs along the top, the right one along the bottom.
     void DrawHorzBarValueAxis(DeviceContext &dc, AxisSide side, AxisPass pass);
 

@@ -4,6 +4,7 @@
 #include "types/graph/PointAxis.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 namespace {
@@ -203,7 +204,7 @@ void Graph::DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass)
             continue;
         lastTop = top;
         const int point = int(VisiblePointList->GetAt(points.PlaceOf(label) - 1));
-        std::string text = PointLabels.GetLabel(point);
+        std::string text = NameBesideBars(point);
         if (MultiLinePointLabels)
             std::replace(text.begin(), text.end(), SeparatorCharacter(), ' ');
         DrawLabelText(dc, graph.left - tick, top, text);
@@ -212,4 +213,17 @@ void Graph::DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass)
                 {graph.left - tick - MeasureTextWidth({size, WorkingStyle.LabelFont, text}), top,
                  graph.left - tick, top + size.Height, HotSpotPointLabel, point, 0});
     }
+}
+
+std::string Graph::NameBesideBars(int point) const
+{
+    if (!DateTimeMode)
+        return PointLabels.GetLabel(point);
+    const double date = DateOfPoint(point);
+    if (!(date >= 1))
+        return "";
+    std::string text = FormatDateTimeText(date);
+    if (date == std::floor(date)) // a day without a time
+        text.resize(text.rfind(' '));
+    return text;
 }
