@@ -262,8 +262,8 @@ public:
     // back.
     HBITMAP RenderToBitmap(Extent size);
 
-    // The name of a point beside its horizontal bars.
-    virtual std::string NameBesideBars(int point) const { return PointLabels.GetLabel(point); }
+    // The name of a point beside its bars, under the graph or above a table.
+    virtual std::string NameOfPoint(int point) const { return PointLabels.GetLabel(point); }
 
     // What each type of chart gives to the export of its data as text
 

@@ -236,7 +236,8 @@ TEST(HorizontalBars, NumbersStandAtTheirValues)
     }
 }
 
-TEST(HorizontalBars, AreNamedByTheirDates)
+// Beside horizontal bars and above a table that stands alone.
+TEST(PointNames, AreDatesWhereNoAxisHasThem)
 {
     const struct {
         int Interval; // of the dates: days, or minutes
@@ -244,20 +245,21 @@ TEST(HorizontalBars, AreNamedByTheirDates)
     } cases[] = {{-1, {"3/14/2001", "3/15/2001", "3/16/2001"}},
                  {720, {"3/14/2001", "3/14/2001 12:00", "3/15/2001"}}};
     for (const auto &c : cases) {
-        SpecialChart chart(1, 3, [](int, int point) { return point + 1; });
-        chart.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::HorzBar);
-        chart.DateTimeMode = 1;
-        chart.DateInterval = c.Interval;
-        chart.DatePointsPerDay = 2;
-        chart.DateStart = 36964;
-        std::vector<std::string> names;
-        for (const DrawnText &text : chart.Draw({600, 400})) {
-            if (text.Text.find('/') == std::string::npos)
-                continue;
-            EXPECT_GE(text.Area.left, 0);
-            names.push_back(text.Text);
+        for (const bool tableOnly : {false, true}) {
+            SpecialChart chart(1, 3, [](int, int point) { return point + 1; });
+            chart.DefaultPlotSet.AxisMethod[0] = int(tableOnly ? PlotMethod::Line : PlotMethod::HorzBar);
+            chart.DefaultStyleSet.GraphTableDisplay = tableOnly ? TableOnly : GraphOnly;
+            chart.DateTimeMode = 1;
+            chart.DateInterval = c.Interval;
+            chart.DatePointsPerDay = 2;
+            chart.DateStart = 36964;
+            std::vector<std::string> names;
+            for (const DrawnText &text : chart.Draw({600, 400})) {
+                if (text.Text.find('/') != std::string::npos)
+                    names.push_back(text.Text);
+            }
+            EXPECT_EQ(names, c.Names) << tableOnly;
         }
-        EXPECT_EQ(names, c.Names);
     }
 }
 
@@ -289,6 +291,8 @@ TEST(SpecialGraphs, TextsKeepApartAndInside)
         {"days", PlotMethod::Line, 20, 0, -1},
         {"months", PlotMethod::Line, 70, 0, -3},
         {"hours", PlotMethod::Line, 65, 0, 30},
+        {"table only of days", PlotMethod::Line, 20, 1, -1},
+        {"table only of hours", PlotMethod::Bar, 50, 1, 30},
         {"table of months", PlotMethod::Line, 12, 2, -3},
         {"table of many days", PlotMethod::Area, 90, 2, -1},
     };

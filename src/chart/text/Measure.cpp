@@ -95,7 +95,7 @@ WidestLabel RBaseEnt::MeasurePointLabels()
         return {cached, PointLabelWidth(font, PointLabelSizingText)};
 
     auto measured = [&](int point) {
-        const std::string label = HorizontalBarMode ? NameBesideBars(point) : PointLabels.GetLabel(point);
+        const std::string label = NameOfPoint(point);
         return wraps ? WidestPart(font, label, SeparatorCharacter()) : label;
     };
     if (cached < 0) {

@@ -19,10 +19,10 @@ inline const DrawnScale &ShownXScale(const BaseGrph &chart)
     return onlyTop ? chart.TopXDrawn : chart.XDrawn;
 }
 
-// The classes of a histogram are numbers, whatever its points are.
+// The classes of a histogram are numbers, whatever its points are, and a table alone has no axis.
 inline bool ShowsDates(const BaseGrph &chart)
 {
-    return chart.DateTimeMode && !chart.HistogramMode;
+    return chart.DateTimeMode && !chart.HistogramMode && chart.WorkingStyle.GraphTableDisplay != TableOnly;
 }
 
 // 0 for an axis that is not shown.

@@ -64,7 +64,7 @@ SizingText FindSizingText(BaseGrph &chart)
     const WidestLabel widest = chart.MeasurePointLabels();
     const bool wraps = chart.MultiLinePointLabels && !chart.HorizontalBarMode && !chart.PointLabelsVertical &&
                        !chart.PointLabelsSlanted;
-    return {wraps ? chart.ScratchString : chart.PointLabels.GetLabel(widest.Index), 1};
+    return {wraps ? chart.ScratchString : chart.NameOfPoint(widest.Index), 1};
 }
 
 int LabelLength(const BaseGrph &chart, const SizingText &sizing)

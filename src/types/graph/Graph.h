@@ -40,6 +40,7 @@ public:
 
     // Draws the labels of the points, or the class limits of a histogram.
     void DrawPointLabels(DeviceContext &dc, bool aboveTable) override;
+    std::string NameOfPoint(int point) const override;
 
     // Data table (types/graph/DataTable.cpp)
 
@@ -52,8 +53,6 @@ public:
     // Axes of horizontal bars (types/graph/HorzBarAxes.cpp)
 
     void DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass);
-
-    std::string NameBesideBars(int point) const override;
 
     // The left scale runs along the top, the right one along the bottom.
     void DrawHorzBarValueAxis(DeviceContext &dc, AxisSide side, AxisPass pass);

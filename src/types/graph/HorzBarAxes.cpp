@@ -4,7 +4,6 @@
 #include "types/graph/PointAxis.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 namespace {
@@ -204,7 +203,7 @@ void Graph::DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass)
             continue;
         lastTop = top;
         const int point = int(VisiblePointList->GetAt(points.PlaceOf(label) - 1));
-        std::string text = NameBesideBars(point);
+        std::string text = NameOfPoint(point);
         if (MultiLinePointLabels)
             std::replace(text.begin(), text.end(), SeparatorCharacter(), ' ');
         DrawLabelText(dc, graph.left - tick, top, text);
@@ -213,17 +212,4 @@ void Graph::DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass)
                 {graph.left - tick - MeasureTextWidth({size, WorkingStyle.LabelFont, text}), top,
                  graph.left - tick, top + size.Height, HotSpotPointLabel, point, 0});
     }
-}
-
-std::string Graph::NameBesideBars(int point) const
-{
-    if (!DateTimeMode)
-        return PointLabels.GetLabel(point);
-    const double date = DateOfPoint(point);
-    if (!(date >= 1))
-        return "";
-    std::string text = FormatDateTimeText(date);
-    if (date == std::floor(date)) // a day without a time
-        text.resize(text.rfind(' '));
-    return text;
 }

@@ -7,6 +7,7 @@
 #include "types/graph/PointAxis.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -56,7 +57,7 @@ void PointLabelPainter::DrawLabels()
     for (int label = 1; label <= axis.Labels(); ++label) {
         const int place = axis.PlaceOf(label);
         const int point = int(chart.VisiblePointList->GetAt(place - 1));
-        Draw(place, chart.PointLabels.GetLabel(point), point);
+        Draw(place, chart.NameOfPoint(point), point);
     }
 }
 
@@ -149,4 +150,18 @@ void Graph::DrawPointLabels(DeviceContext &dc, bool aboveTable)
         painter.DrawClassLimits();
     else
         painter.DrawLabels();
+}
+
+std::string Graph::NameOfPoint(int point) const
+{
+    const bool hasDateAxis = !HorizontalBarMode && WorkingStyle.GraphTableDisplay != TableOnly;
+    if (!DateTimeMode || HistogramMode || hasDateAxis)
+        return PointLabels.GetLabel(point);
+    const double date = DateOfPoint(point);
+    if (!(date >= 1))
+        return "";
+    std::string text = FormatDateTimeText(date);
+    if (date == std::floor(date)) // a day without a time
+        text.resize(text.rfind(' '));
+    return text;
 }
