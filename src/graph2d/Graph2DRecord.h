@@ -4,6 +4,8 @@
 
 #include "chart/ChartRecord.h"
 
+#include <optional>
+
 // One value scale: the bottom or top X axis, or the left or right scale of one axis. Kept by axis number.
 struct AxisScale {
     std::string Title; // axis title
@@ -149,6 +151,19 @@ struct AxisStrips {
     int Title = 0;  // axis title
     int Labels = 0; // numbers or labels
     int Ticks = 0;  // tick marks
+};
+
+// How the dates of points follow one another.
+struct DateRule {
+    int Mode, Interval, PointsPerDay, SkipWeekends; // DateTimeMode and so on
+    bool operator==(const DateRule &) const = default;
+};
+
+// The dates that the chart has made for its points.
+struct DatesMade {
+    DateRule Rule;
+    double First;
+    double StartLeft; // DateStart since then
 };
 
 // What the chart has changed on the first axis when it added subsets of its own.
@@ -351,6 +366,8 @@ struct Graph2DRecord {
     int DateTimeMode = 0; // X values are serial dates of this convention (1-3); 0 numbers
     // Graph: date of the first point; its time of day starts the daily window
     double DateStart = 0;
+    // Not in the stream
+    std::optional<DatesMade> MadeDates;
     int DateInterval = 0;       // minutes between points; -1 day, -2 week, -3 month
     int DatePointsPerDay = 0;   // points per day of an interval in minutes
     int SkipWeekends = 0;       // automatic dates leave out Saturdays and Sundays

@@ -110,6 +110,33 @@ TEST(DateData, KeepsMinutesAndContinues)
     EXPECT_EQ(chart.DataArrays[DataX].GetSize(), 3);
 }
 
+// Hosts show another time in the same chart.
+TEST(DateData, FollowsNewSettings)
+{
+    With<Graph> chart({{1, 2, 3}});
+    chart.DateTimeMode = 1;
+    const double monday = Serial(2024, 1, 1), hour = 1 / 24.0;
+    const auto expect = [&chart](const char *what, std::vector<double> dates) {
+        EXPECT_TRUE(chart.Reinitialize()) << what;
+        for (int point = 0; point < 3; ++point)
+            EXPECT_NEAR(chart.DateOfPoint(point), dates[size_t(point)], 1e-6) << what << ' ' << point;
+    };
+    chart.DateStart = monday + 9 * hour;
+    chart.DateInterval = 60;
+    expect("hours", {monday + 9 * hour, monday + 10 * hour, monday + 11 * hour});
+    chart.DateInterval = 30;
+    expect("interval", {monday + 9 * hour, monday + 9.5 * hour, monday + 10 * hour});
+    chart.DateStart = monday + 50;
+    chart.DateInterval = -1;
+    expect("start", {monday + 50, monday + 51, monday + 52});
+    chart.DataArrays[DataX].RemoveAll();
+    expect("without a list", {monday + 50, monday + 51, monday + 52});
+
+    chart.DataArrays[DataX] = {1000, 1001, 1005};
+    chart.DateStart = monday;
+    expect("dates of the host", {1000, 1001, 1005});
+}
+
 TEST(DateText, DaylightSaving)
 {
     const DateTimeRec southStart = {10, 1, 0, 2, 0, 0, 0, 0}, southEnd = {3, 5, 0, 3, 0, 0, 0, 0};

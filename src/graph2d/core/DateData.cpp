@@ -10,17 +10,17 @@ constexpr double MinutesPerDay = 1440;
 // Walks from date to date.
 class DateSequence {
 public:
-    DateSequence(const BaseGrph &chart, double start)
-        : Chart(chart), Day(std::trunc(start)), Time(chart.DateInterval < 0 ? 0 : start - Day),
+    DateSequence(const DateRule &rule, double start)
+        : Rule(rule), Day(std::trunc(start)), Time(rule.Interval < 0 ? 0 : start - Day),
           // A sequence that fills whole days goes on at midnight, whenever it began.
-          RunsThroughNight(chart.DateInterval > 0 && Time > 1e-6 &&
-                           double(chart.DateInterval) * chart.DatePointsPerDay == MinutesPerDay)
+          RunsThroughNight(rule.Interval > 0 && Time > 1e-6 &&
+                           double(rule.Interval) * rule.PointsPerDay == MinutesPerDay)
     {
     }
 
     double Next()
     {
-        switch (Chart.DateInterval) {
+        switch (Rule.Interval) {
         case MonthlyDates:
             Date = Day + Time;
             NextMonth();
@@ -33,20 +33,20 @@ public:
             NextDay();
             return Date;
         default:
-            return Chart.DateInterval > 0 ? NextTime() : Date;
+            return Rule.Interval > 0 ? NextTime() : Date;
         }
     }
 
     double TimeOfDay() const { return Time; }
 
 private:
-    double At(int step) const { return Day + Time + double(step) * Chart.DateInterval / 60 / 24; }
+    double At(int step) const { return Day + Time + double(step) * Rule.Interval / 60 / 24; }
 
     double NextTime()
     {
         constexpr double rounding = 5e-7; // midnight may come out a little early
         Date = At(Step++);
-        if (Step == Chart.DatePointsPerDay) {
+        if (Step == Rule.PointsPerDay) {
             Step = 0;
             NextDay();
         } else if (RunsThroughNight && std::trunc(At(Step) + rounding) != Day) {
@@ -62,24 +62,24 @@ private:
     {
         enum { Friday = 5, Saturday = 6 };
         DateTimeRec date = {};
-        QCdecipherserialdate(&Day, &date, Chart.DateTimeMode);
-        const bool skip = Chart.SkipWeekends != 0;
+        QCdecipherserialdate(&Day, &date, Rule.Mode);
+        const bool skip = Rule.SkipWeekends != 0;
         Day += skip && date.weekday == Friday ? 3 : skip && date.weekday == Saturday ? 2 : 1;
     }
 
     void NextMonth()
     {
         DateTimeRec date = {};
-        QCdecipherserialdate(&Date, &date, Chart.DateTimeMode);
+        QCdecipherserialdate(&Date, &date, Rule.Mode);
         const bool december = date.month == 12;
         date.month = december ? 1 : date.month + 1;
         date.year += december;
         double next = Day;
-        QCcreateserialdate(&next, &date, Chart.DateTimeMode);
+        QCcreateserialdate(&next, &date, Rule.Mode);
         Day = std::trunc(next);
     }
 
-    const BaseGrph &Chart;
+    const DateRule Rule;
     double Day;
     double Time;
     bool RunsThroughNight;
@@ -87,23 +87,52 @@ private:
     int Step = 0;
 };
 
+// Whether the X values are still the dates that the chart has made.
+bool HasMadeDates(const BaseGrph &chart)
+{
+    DateSequence dates(chart.MadeDates->Rule, chart.MadeDates->First);
+    const NCFloatArray &singles = chart.DataArrays[DataX];
+    const int given = chart.XDataDouble ? chart.XDataD.GetSize() : singles.GetSize();
+    for (int point = 0; point < given; ++point) {
+        const double date = dates.Next();
+        if (chart.XDataDouble ? chart.XDataD[point] != date : singles[point] != float(date))
+            return false;
+    }
+    return true;
+}
+
+// The host gives a date, then only a time of day: the chart leaves that much of the start.
+double FirstDate(const BaseGrph &chart)
+{
+    if (!chart.MadeDates || chart.DateStart >= 1)
+        return chart.DateStart;
+    const double first = chart.MadeDates->First;
+    return chart.DateStart == chart.MadeDates->StartLeft ? first : std::floor(first) + chart.DateStart;
+}
+
 } // namespace
 
 // The list that hosts read has single precision by default, which loses minutes, so the dates of the chart
 // are in the double one, too.
 void BaseGrph::FillDateData()
 {
+    const DateRule rule = {DateTimeMode, DateInterval, DatePointsPerDay, SkipWeekends};
     NCFloatArray &singles = DataArrays[DataX];
+    const bool others = MadeDates && (rule != MadeDates->Rule || DateStart != MadeDates->StartLeft);
+    if (others && DateInterval != 0 && HasMadeDates(*this)) {
+        singles.RemoveAll();
+        XDataD.RemoveAll();
+    }
     const int given = XDataDouble ? XDataD.GetSize() : singles.GetSize();
     if (given >= PointCount && XDataD.GetSize() >= PointCount)
         return;
     if (given == 0)
         XDataD.RemoveAll();
-    const double start = given == 0 ? DateStart
+    const double start = given == 0 ? FirstDate(*this)
                          : XDataD.IsEmpty()
                              ? std::floor(double(singles[0])) + DateStart - std::floor(DateStart)
                              : XDataD[0];
-    DateSequence dates(*this, start);
+    DateSequence dates(rule, start);
     NCDoubleArray made;
     for (int point = 0; point < std::max(PointCount, given); ++point) {
         made.Add(dates.Next());
@@ -116,6 +145,8 @@ void BaseGrph::FillDateData()
     for (int point = given; point < PointCount && !XDataDouble; ++point)
         singles.Add(float(made[point]));
     DateStart = dates.TimeOfDay();
+    if (given == 0 || MadeDates)
+        MadeDates = DatesMade{rule, start, DateStart};
 }
 
 double BaseGrph::DateOfPoint(int point) const

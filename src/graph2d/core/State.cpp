@@ -292,6 +292,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
         return;
     CheckZoomAxes(*this);
     Added = {};
+    MadeDates.reset();
     XAxis.ExponentLoaded = TopXAxis.ExponentLoaded = true;
     for (size_t axis = 0; axis < LeftAxis.size(); ++axis)
         LeftAxis[axis].ExponentLoaded = RightAxis[axis].ExponentLoaded = true;
