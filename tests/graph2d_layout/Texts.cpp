@@ -344,6 +344,21 @@ TEST(Layout, KeepsNumbersClearOfTablesAbove)
     }
 }
 
+TEST(Layout, PutsTablesOfAnAxisAboveTheDataTable)
+{
+    constexpr int aroundBand = 200, atItsBottom = 4, graphAndTable = 2;
+    const auto chart = MakeChart(QCGRAPH);
+    chart->DefaultStyleSet.GraphTableDisplay = graphAndTable;
+    TableAnnotation &table = chart->Tables[0];
+    table.Shown = table.Columns = 1;
+    table.Rows = 2;
+    table.Location = aroundBand;
+    table.Type = atItsBottom;
+    Build(*chart, {600, 400});
+    EXPECT_GT(table.Rect.top, chart->AxisFrameRect[0].bottom);
+    EXPECT_LE(table.Rect.bottom, chart->DataTableRect.top);
+}
+
 TEST(Layout, LeavesHeightOverLabelsOfSeveralRows)
 {
     const auto chart = MakeChart(QCGRAPH);

@@ -183,6 +183,9 @@ void BaseGrph::DivideIntoBands()
 {
     const NCUIntArray &owners = AxisGroupCounts.IsEmpty() ? VisibleAxes : VisibleGroups;
     const std::vector<RECT> bands = CutGraph(*this, owners.GetSize());
+    // The data table of a Graph begins below the labels of its points.
+    const int roomOfXAxes =
+        WorkingStyle.GraphTableDisplay ? BottomStrips.Ticks + BottomStrips.Labels : XAxisRoom(false);
     for (size_t band = 0; band < bands.size(); ++band) {
         const int owner = int(owners[int(band)]);
         RECT plot = bands[band];
@@ -193,7 +196,7 @@ void BaseGrph::DivideIntoBands()
         if (LegendStyle == LegendsAboveBands)
             placeLegend();
         const bool last = band + 1 == bands.size();
-        BandTables(*this, BesideBand, owner).TakeRoom(plot, last ? XAxisRoom(false) : 0);
+        BandTables(*this, BesideBand, owner).TakeRoom(plot, last ? roomOfXAxes : 0);
         const RECT frame = plot;
         if (LegendStyle == LegendsInBands)
             placeLegend();
