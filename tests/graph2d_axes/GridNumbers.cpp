@@ -92,6 +92,20 @@ TEST(GridNumbers, SeparatorsOfTheLocale)
     EXPECT_EQ(text("%.2f", 1234567.25), "1.234.567,25");
 }
 
+// A comma in the template asks for separators, whichever way the numbers are written.
+TEST(GridNumbers, GroupedByTheirTemplate)
+{
+    for (int turned : {0, 1}) {
+        AxisChart chart;
+        chart.MinorSpacingRule = turned;
+        chart.LeftAxis[0].NumberTemplate = "|,|";
+        chart.Show(chart.LeftDrawn[0], {0, 50000}, chart.Height(), 10000, "%.0f");
+        chart.Reserve();
+        const GridNumberStyle style = chart.ViewYAxis(0, AxisSide::Left).Numbers;
+        EXPECT_EQ(GridNumberText(chart, style, {.Value = 40000}).Text, "40,000") << turned;
+    }
+}
+
 TEST(GridNumbers, LogarithmicAxes)
 {
     const struct {

@@ -38,8 +38,12 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
     const CharSize size = AxisNumberSize();
     if (!side.Drawn.Used)
         return 0;
-    if (MinorSpacingRule)
+    if (MinorSpacingRule) {
+        for (double end : {side.Drawn.Min, side.Drawn.Max})
+            if (side.FractionStep() == 0 && WantsGrouping(side.Numbers, side.Numbers.Shown(end)))
+                side.Settings.Numbers.Grouping = 1;
         return RotatedRoom(*this);
+    }
     if (side.Display > LastMeasured)
         return 0;
 
