@@ -41,6 +41,14 @@ int OfferPlainStyles(const RBaseEnt &chart)
     return Shows<Scatter>(chart) ? int(NotOffered) : Offered<&MenuOffers::ViewingStyle>(chart);
 }
 
+// Only scattered points have labels.
+int OfferDataLabels(const RBaseEnt &chart)
+{
+    return Shows<Scatter>(chart)
+               ? OfferedWhile<&MenuOffers::DataLabels, &SGraph3D::DataLabelType3D, SGraph3D>(chart)
+               : int(NotOffered);
+}
+
 // Grid and box
 
 constexpr MenuChoice gridChoice = Choice<InPlotSet3D<&PlotSet3D::GridLineControl3D>>;
@@ -153,8 +161,7 @@ constexpr MenuRow menuRows[] = {
     LegendMenu,
     LegendSwitch,
     PrecisionMenu,
-    MenuSwitch(62055, DataLabelsCommand, Choice<InPlotSet3D<&PlotSet3D::ShowDataLabels3D>>,
-               OfferedWhile<&MenuOffers::DataLabels, &SGraph3D::DataLabelType3D, SGraph3D>),
+    MenuSwitch(62055, DataLabelsCommand, Choice<InPlotSet3D<&PlotSet3D::ShowDataLabels3D>>, OfferDataLabels),
     Submenu(62038, gridRows, Offered<&MenuOffers::GridLines>),
     Submenu(62172, boxRows, Offered<&MenuOffers::BoundingBox>),
     TableAnnotationsSwitch,
