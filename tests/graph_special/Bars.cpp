@@ -236,6 +236,21 @@ TEST(HorizontalBars, NumbersStandAtTheirValues)
     }
 }
 
+TEST(HorizontalBars, LieBelowLegendsOfBands)
+{
+    for (const int style : {2, 3}) {
+        SpecialChart chart(3, 6, Wave);
+        chart.DefaultPlotSet.AxisMethod[0] = int(PlotMethod::HorzBar);
+        chart.LegendStyle = style;
+        chart.LegendHotSpots = 1;
+        chart.Draw({600, 400});
+        EXPECT_EQ(chart.HotSpotLists[SubsetLabelSpots].GetSize(), 3);
+        for (const HotSpot &name : chart.HotSpotLists[SubsetLabelSpots])
+            EXPECT_LE(name.bottom, chart.GraphRect.top);
+        EXPECT_EQ(chart.LegendStyle, 2);
+    }
+}
+
 // Beside horizontal bars and above a table that stands alone.
 TEST(PointNames, AreDatesWhereNoAxisHasThem)
 {

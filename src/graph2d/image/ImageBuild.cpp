@@ -6,6 +6,7 @@
 #include "graph2d/core/Paging.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/image/PlotData.h"
+#include "graph2d/layout/PlainLegendStyle.h"
 
 #include <algorithm>
 #include <optional>
@@ -28,6 +29,10 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
     front = chart.LayerContext(chart.FrameLayer);
 
     PreparePlotting(chart);
+    std::optional<PlainLegendStyle> besideBars; // horizontal ones begin at the top of the graph
+    if (chart.HorizontalBarMode &&
+        (chart.LegendStyle == LegendsInBands || chart.LegendStyle == LegendsAboveBands))
+        besideBars.emplace(chart);
     if (data) {
         if (action != ImageAction::LabelsAndData && chart.VertScrollActive)
             chart.BuildVisibleSubsets();

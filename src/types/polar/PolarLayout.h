@@ -1,29 +1,11 @@
 // The places and scales of a polar or Smith chart.
 #pragma once
 
-#include "chart/legend/LegendCodes.h"
 #include "graph2d/layout/AxisView.h"
+#include "graph2d/layout/PlainLegendStyle.h"
 #include "types/polar/PGraph.h"
 
 #include <numbers>
-
-// A PGraph has no bands that could have legends of their own: while this lives, such styles count as the
-// first one.
-class PlainLegendStyle {
-public:
-    explicit PlainLegendStyle(PGraph &chart) : style(chart.LegendStyle), before(style)
-    {
-        if (style >= LegendsInBands)
-            style = LabelUnderSample;
-    }
-    ~PlainLegendStyle() { style = before; }
-    PlainLegendStyle(const PlainLegendStyle &) = delete;
-    PlainLegendStyle &operator=(const PlainLegendStyle &) = delete;
-
-private:
-    int &style;
-    const int before;
-};
 
 constexpr int LegibleNumber = 8; // height of the smallest numbers
 constexpr double FullTurn = 360;
