@@ -49,6 +49,12 @@ TEST(Figures, MoveWithTheirPoints)
     ASSERT_EQ(chart.Spots(HotSpotGraphAnnotation).size(), 1u);
     // The second of four points with half a spacing at both ends.
     ExpectNear(Center(chart.Spots(HotSpotGraphAnnotation)[0]), chart.At(37.5, 50), "page from point 6 on");
+
+    chart.DefaultPlotSet.RandomPointsOn = 1;
+    chart.DefaultPlotSet.RandomPointsToGraph = {1, 6, 8, 9};
+    chart.Build();
+    ASSERT_EQ(chart.Spots(HotSpotGraphAnnotation).size(), 1u);
+    ExpectNear(Center(chart.Spots(HotSpotGraphAnnotation)[0]), chart.At(37.5, 50), "the second chosen point");
 }
 
 TEST(Figures, AreDrawnFromSeveralEntries)

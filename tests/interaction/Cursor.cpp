@@ -233,6 +233,10 @@ TEST(Prompts, SayWhatTheAxesSay)
         const unsigned each[] = {1, 1};
         QCvset(chart, QCP_naAXISSUBSETS, each, 2);
     };
+    const auto chosen = [](int chart) {
+        const unsigned points[] = {1, 3, 4};
+        QCvset(chart, QCP_naPOINTSTOGRAPH1, points, 3);
+    };
     const auto tradingHours = [](int chart) {
         const double open = 9.5 / 24, close = 16 / 24.0;
         QCvset(chart, QCP_dDATESTART, &open, 1);
@@ -250,6 +254,7 @@ TEST(Prompts, SayWhatTheAxesSay)
         {"points", QCGRAPH, small, xSmall, {}, "4.0, 2.0"},
         {"values only", QCGRAPH, small, xSmall, {{QCP_nCURSORPROMPT, 2}}, "2.0"},
         {"a later page", QCGRAPH, small, xSmall, {{QCP_nPOINTSPERPAGE, 2}, {QCP_nPOINTPAGE, 3}}, "4.0, 2.0"},
+        {"chosen points", QCGRAPH, small, xSmall, {{QCP_nSELECTEDPOINTS, 1}}, "4.0, 2.0", chosen},
         {"thousands", QCGRAPH, large, xSmall, {}, "4.0, 200.0"},
         {"thousands taken out of the data", QCGRAPH, large, xSmall, {{QCP_nNOAXISEXPONENT, 1}}, "4.0, 200.0"},
         {"logarithmic", QCSGRAPH, decades, xSmall, {{QCP_nYSCALE, 2}, {QCP_nXSCALE, 2}}, "4.0, 2000.0"},

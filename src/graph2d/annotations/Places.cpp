@@ -1,5 +1,6 @@
 #include "graph2d/annotations/Places.h"
 
+#include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
 
 #include <cmath>
@@ -19,7 +20,7 @@ double UnitsOf(const DrawnScale &scale, double value)
 
 double ShownX(const BaseGrph &chart, double x)
 {
-    return chart.ObjectType == QCGRAPH && chart.VisiblePointList ? x - (*chart.VisiblePointList)[0] : x;
+    return PlaceOfPoint(chart, x);
 }
 
 double PlottedX(const BaseGrph &chart, double x)

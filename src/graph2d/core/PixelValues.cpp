@@ -1,5 +1,6 @@
 // Where a value lies in the window, and which values lie under a pixel, by the scales of the last image.
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/PlaceMap.h"
 
@@ -15,12 +16,6 @@ double FromLowEnd(const DrawnScale &scale, double distance)
 double FromScale(const DrawnScale &scale, double units)
 {
     return FromLowEnd(scale, units / scale.UnitsPerValue);
-}
-
-// A Graph counts its points from the first one of the chart, the image from the first one shown.
-double FirstPointShown(const BaseGrph &chart)
-{
-    return chart.ObjectType == QCGRAPH && chart.VisiblePointList ? (*chart.VisiblePointList)[0] : 0;
 }
 
 // In a daylight-saving period the labels of a date axis run an hour ahead of its dates.
@@ -62,11 +57,11 @@ double XValueAt(const BaseGrph &chart, POINT at, bool topX)
 {
     const double fromLeft = double(at.x) - chart.GraphRect.left; // hosts may ask for any place
     if (topX)
-        return FromScale(chart.TopXDrawn, fromLeft) + FirstPointShown(chart);
+        return PointAtPlace(chart, FromScale(chart.TopXDrawn, fromLeft));
     const double value =
         FromScale(chart.XDrawn, chart.HorizontalBarMode ? double(at.y) - chart.GraphRect.top : fromLeft);
     const bool leavesHoursOut = chart.DailyWindowMode && chart.ObjectType == QCSGRAPH;
-    return leavesHoursOut ? chart.WithClosedHours(value) : value + FirstPointShown(chart);
+    return leavesHoursOut ? chart.WithClosedHours(value) : PointAtPlace(chart, value);
 }
 
 double YValueAt(const BaseGrph &chart, POINT at, size_t position, AxisSide side)
@@ -91,7 +86,7 @@ bool BaseGrph::ValueToPixel(GraphPlace &place, AxisSide side, bool topX) const
 
     const bool leavesHoursOut = DailyWindowMode && ObjectType == QCSGRAPH && !topX;
     const double xValue = leavesHoursOut ? WithoutClosedHours(place.XValue) : place.XValue;
-    const double x = map.XUnits(xValue) - FirstPointShown(*this), y = map.YUnits(place.YValue);
+    const double x = PlaceOfPoint(*this, map.XUnits(xValue)), y = map.YUnits(place.YValue);
     if (!std::isfinite(x) || !std::isfinite(y))
         return false;
     const POINT at = map.AtUnits(x, y);

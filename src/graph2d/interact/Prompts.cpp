@@ -2,6 +2,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/interact/Repaint.h"
+#include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/interact/CursorFigure.h"
 #include "graph2d/interact/DataCursor.h"
@@ -78,14 +79,13 @@ std::string ContourText(const BaseGrph &chart, double x, double y)
 std::string PointAxisText(const BaseGrph &chart, double x)
 {
     const NCUIntArray &points = *chart.VisiblePointList;
-    const double place = x - points[0];
+    const double place = PlaceOfPoint(chart, x);
     if (chart.HistogramMode)
         return chart.ClassLimitText(chart.LeftAxis[0].SavedMin + (place - 0.5) * chart.HistogramBinWidth);
+    if (!chart.DateTimeMode)
+        return NumberText(chart, x, ViewX(chart, false));
     const int nearest = std::clamp(TruncToInt(place + 0.5), 1, std::max(points.GetSize(), 1));
-    const int point = int(points[nearest - 1]);
-    if (chart.DateTimeMode)
-        return chart.FormatDateTimeText(chart.DateOfPoint(point));
-    return NumberText(chart, point + 1 + place - nearest, ViewX(chart, false));
+    return chart.FormatDateTimeText(chart.DateOfPoint(int(points[nearest - 1])));
 }
 
 // What the axes say at a place of the graph.
