@@ -791,8 +791,8 @@ enum {
     QCP_nALLOWPOINTSSPLINE = 3288,          /* method menu: points and spline [1, PGraph 0] */
     QCP_nLINESYMBOLSPACING = 3289,          /* distance of symbols along monochrome lines, 0-9, from far to
                                                near [8] +3-D */
-    QCP_nSHOWANNOTATIONS = 3290,            /* default set: graph, axis and line annotations are shown; none
-                                               is while this is off +3-D */
+    QCP_nSHOWANNOTATIONS = 3290,            /* default set: graph, axis and line annotations are shown, and
+                                               the host's own legend entries +3-D */
     QCP_daGRAPHANNOTX = 3291,               /* X value of each graph annotation +3-D */
     QCP_daGRAPHANNOTY = 3292,               /* Y value of each graph annotation +3-D */
     QCP_szaGRAPHANNOTTEXT = 3293,           /* text of each graph annotation +3-D */
