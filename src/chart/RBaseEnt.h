@@ -127,6 +127,8 @@ public:
     void InvalidateOutput();
     // The same, and it is painted before the call returns.
     void RepaintOutput();
+    // Tells AlternateTargetWindow that all of the picture is new: its host may keep a copy. False as above.
+    bool RequestRepaint();
     // After a change by the user: working style, image and window are renewed.
     void RefreshAfterUserChange();
 

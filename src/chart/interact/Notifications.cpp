@@ -35,6 +35,14 @@ void RBaseEnt::RepaintOutput()
         UpdateWindow(window);
 }
 
+bool RBaseEnt::RequestRepaint()
+{
+    ChartCall call(*this);
+    if (AlternateTargetWindow)
+        SendMessageA(AlternateTargetWindow, RepaintRequest, 0, 0);
+    return call.Alive();
+}
+
 void RBaseEnt::RefreshAfterUserChange()
 {
     ChartCall call(*this);
@@ -45,8 +53,6 @@ void RBaseEnt::RefreshAfterUserChange()
         ReinitializeCustoms();
     if (call.Alive())
         ResetImage(ImageAction::Full, {});
-    if (call.Alive() && AlternateTargetWindow)
-        SendMessageA(AlternateTargetWindow, RepaintRequest, 0, 0); // some hosts only paint when asked
-    if (call.Alive())
+    if (call.Alive() && RequestRepaint())
         RepaintOutput();
 }

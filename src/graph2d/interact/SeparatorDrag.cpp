@@ -102,7 +102,8 @@ private:
         ChartCall call(chart);
         chart.ChangedByUser = 1;
         chart.ResetImage(ImageAction::Full, {});
-        if (call.Alive() && chart.NotifyParent(hostFollows ? int(NotifyAxisSeparatorMoved) : SharesMoved))
+        if (call.Alive() && chart.NotifyParent(hostFollows ? int(NotifyAxisSeparatorMoved) : SharesMoved) &&
+            chart.RequestRepaint())
             chart.InvalidateOutput();
     }
 

@@ -90,7 +90,7 @@ private:
         ChartCall call(chart);
         chart.Zoomed = chart.ChangedByUser = 1;
         chart.ResetImage(ImageAction::Full, {});
-        if (!call.Alive())
+        if (!call.Alive() || !chart.RequestRepaint())
             return;
         chart.InvalidateOutput();
         chart.NotifyParent(NotifyZoomDone);
