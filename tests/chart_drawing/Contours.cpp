@@ -51,6 +51,7 @@ TEST(ContourLevels, BeginAndEndWithTheRange)
         {{0, 1}, -1, false, 0, 0, 0, nullptr},           {{0, 1}, NAN, false, 0, 0, 0, nullptr},
         {{0, INFINITY}, 1, false, 0, 0, 0, nullptr},
     };
+    const DrawnChart chart;
     for (const auto &c : cases) {
         const ContourLevels levels = MakeContourLevels(c.Span, c.Step, c.FromLow);
         SCOPED_TRACE(c.LastBand ? c.LastBand : "no band");
@@ -58,7 +59,7 @@ TEST(ContourLevels, BeginAndEndWithTheRange)
         EXPECT_EQ(levels.Count, c.Count);
         EXPECT_EQ(levels.Bands, c.Bands);
         if (c.LastBand) {
-            EXPECT_EQ(TextsOfBands(levels, "%.1f").back(), c.LastBand);
+            EXPECT_EQ(TextsOfBands(chart, levels, "%.1f").back(), c.LastBand);
         }
     }
 }

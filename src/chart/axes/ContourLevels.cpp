@@ -1,5 +1,6 @@
 #include "chart/axes/ContourLevels.h"
 
+#include "chart/RBaseEnt.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -53,13 +54,19 @@ ContourLevels MakeContourLevels(Range range, double step, bool fromLow)
     return levels;
 }
 
-std::vector<std::string> TextsOfBands(const ContourLevels &levels, const std::string &format)
+std::vector<std::string> TextsOfBands(const RBaseEnt &chart, const ContourLevels &levels,
+                                      const std::string &format)
 {
+    const auto textOf = [&](double level) {
+        std::string text = FormatNumber(format, level);
+        chart.LocalizeDecimalPoint(text);
+        return text;
+    };
     std::vector<std::string> texts;
     for (int band = 0; band < levels.Bands; ++band) {
-        std::string text = FormatNumber(format, levels.At(band));
+        std::string text = textOf(levels.At(band));
         text += BandJoint;
-        texts.push_back(text + FormatNumber(format, levels.TopOf(band)));
+        texts.push_back(text + textOf(levels.TopOf(band)));
     }
     return texts;
 }

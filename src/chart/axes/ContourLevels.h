@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+class RBaseEnt;
+
 struct ContourLevels {
     double First = 0;
     double Step = 0;
@@ -24,7 +26,8 @@ struct ContourLevels {
 ContourLevels MakeContourLevels(Range range, double step, bool fromLow);
 
 // Text of each band: its two values, written in `format`.
-std::vector<std::string> TextsOfBands(const ContourLevels &levels, const std::string &format);
+std::vector<std::string> TextsOfBands(const RBaseEnt &chart, const ContourLevels &levels,
+                                      const std::string &format);
 
 // The lower and the upper value of such a text.
 struct BandValues {

@@ -135,6 +135,7 @@ NumberPieces DecadeNumberText(RBaseEnt &chart, const GridNumberStyle &style, con
         return {.Mantissa = GridNumberText(chart, style, number).Text};
     }
     std::string mantissa = wholeDecade ? "10" : FormatFixed(tick.Multiplier, tick.Decimals) + "*10";
+    chart.LocalizeDecimalPoint(mantissa);
     const std::string prefix = Prefix(style), suffix = Suffix(style);
     if (style.OfferedToHost)
         mantissa = chart.ExchangeGridNumber(style.Kind, style.Index, tick.Value, mantissa);

@@ -36,8 +36,8 @@ void BaseGrph::ListContourBands()
     if (levels.Bands == 0)
         return;
     SubsetLabels.RemoveAll();
-    for (const std::string &band : TextsOfBands(levels, ContourMaxDecimals ? ContourDrawn.LabelFormat
-                                                                           : BandFormat(*this, levels.First)))
+    for (const std::string &band : TextsOfBands(
+             *this, levels, ContourMaxDecimals ? ContourDrawn.LabelFormat : BandFormat(*this, levels.First)))
         SubsetLabels.Add(band);
     // Rows beside the graph begin with the highest values.
     const bool fallsDown = LegendStyle >= LegendsInBands && LegendLocation > LegendBelow;

@@ -302,11 +302,13 @@ void DrawAngle(const BoxScene &scene)
     SGraph3D &chart = scene.Chart;
     if (!chart.ShowRotationAngle)
         return;
+    std::string angle = FormatFixed(chart.RotationAngle, 1);
+    chart.LocalizeDecimalPoint(angle);
     const StateGuard guard(scene.Dc);
     scene.Dc.SelectFont(chart.CreateChartFont(SizeOf(chart, chart.GridNumberScale),
                                               {.Face = chart.WorkingStyle.LabelFont.Face}));
     scene.Dc.TextOut(chart.GraphRect.left + chart.TextSize.Width, chart.GraphRect.top + GapAboveAngle(chart),
-                     FormatFixed(chart.RotationAngle, 1));
+                     angle);
 }
 
 namespace {

@@ -25,7 +25,7 @@ std::vector<std::string> BandTexts(const SGraph3D &chart)
     constexpr int moreDecimals = 2; // of bands that begin between multiples of the step
     const int plain = DecimalsOf(levels.Step);
     const int decimals = std::clamp(DecimalsOf(levels.First), plain, plain + moreDecimals);
-    return TextsOfBands(levels, DecimalFormat(std::clamp(decimals, 0, std::max(most, 0))));
+    return TextsOfBands(chart, levels, DecimalFormat(std::clamp(decimals, 0, std::max(most, 0))));
 }
 
 std::optional<ColourScale> ScaleOfBands(const SGraph3D &chart)

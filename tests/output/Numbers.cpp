@@ -1,0 +1,82 @@
+// Numbers in the pictures of every type of chart, where the user's system writes them with a comma.
+#include "frame/Charts.h"
+
+#include <gtest/gtest.h>
+
+#include <regex>
+#include <string>
+#include <vector>
+
+namespace {
+
+// The texts of a picture, one in each line.
+std::string TextsOf(HMETAFILE picture)
+{
+    constexpr size_t header = 18, recordHead = 6;
+    constexpr int drawText = 0x0521;
+    std::vector<unsigned char> bits(GetMetaFileBitsEx(picture, 0, nullptr));
+    GetMetaFileBitsEx(picture, UINT(bits.size()), bits.data());
+    const auto word = [&](size_t at) { return bits.at(at) | bits.at(at + 1) << 8; };
+    std::string texts;
+    for (size_t at = header; at + recordHead < bits.size();) {
+        if (word(at + 4) == drawText) {
+            const size_t text = at + recordHead + 2;
+            texts.append(bits.begin() + long(text), bits.begin() + long(text) + word(text - 2));
+            texts += '\n';
+        }
+        at += 2 * size_t(word(at) | word(at + 2) << 16);
+    }
+    return texts;
+}
+
+} // namespace
+
+TEST(Numbers, HaveTheDecimalPointOfTheUser)
+{
+    const struct {
+        const char *Name;
+        int Type;
+        std::vector<std::pair<unsigned, int>> Settings;
+    } cases[] = {
+        {"values", QCGRAPH, {{QCP_nGRAPHTABLE, 2}}},
+        {"data labels", QCSGRAPH, {{QCP_nINCLUDEDATALABELS, 1}}},
+        {"powers of ten", QCSGRAPH, {{QCP_nXSCALE, 2}, {QCP_nYSCALE, 2}}},
+        {"contour colours", QCSGRAPH, {{QCP_nALLOWCONTOURCOLORS, 1}, {QCP_nAXISMETHOD, 24}}},
+        {"contour lines", QCSGRAPH, {{QCP_nALLOWCONTOURLINES, 1}, {QCP_nAXISMETHOD, 23}}},
+        {"colour scale",
+         QCSGRAPH,
+         {{QCP_nALLOWCONTOURCOLORS, 1}, {QCP_nAXISMETHOD, 24}, {QCP_nCONTOURCOLORLEGEND, 1}}},
+        {"polar", QCPGRAPH, {}},
+        {"Smith", QCPGRAPH, {{QCP_nPOLARMODE, 1}}},
+        {"slices", QCPIECHART, {}},
+        {"surface", QCSGRAPH3D, {{QCP_nAXISMETHOD, 4}}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        const RECT place = {0, 0, 600, 400};
+        const int chart = QCcreate(c.Type, 0, &place, 0, 1);
+        FindChart(chart)->Locale.DecimalSeparator = ",";
+        std::vector<float> x, y, z;
+        for (int subset = 0; subset < 4; ++subset) {
+            for (int point = 0; point < 5; ++point) {
+                x.push_back(2 + 0.1f * float(point));
+                y.push_back(2 + 0.1f * float(subset + point));
+                z.push_back(0.3f * float(subset + point));
+            }
+        }
+        QCnset(chart, QCP_nSUBSETS, 4);
+        QCnset(chart, QCP_nPOINTS, 5);
+        QCvset(chart, QCP_faXDATA, x.data(), int(x.size()));
+        QCvset(chart, QCP_faYDATA, y.data(), int(y.size()));
+        if (c.Type != QCPGRAPH) // has the rings of Smith charts there
+            QCvset(chart, QCP_faZDATA, z.data(), int(z.size()));
+        for (const auto &[id, value] : c.Settings)
+            QCnset(chart, id, value);
+        QCreinitialize(chart);
+        QCresetimage(chart, 600, 400);
+        const std::string texts = TextsOf(QCgetmeta(chart));
+        EXPECT_TRUE(std::regex_search(texts, std::regex("\\d,\\d"))) << texts;
+        EXPECT_FALSE(std::regex_search(texts, std::regex("\\d\\.\\d"))) << texts;
+        QCdestroy(chart);
+    }
+}
