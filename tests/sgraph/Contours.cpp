@@ -246,3 +246,25 @@ TEST(Contours, EndWhateverTheyAreAskedFor)
         }
     }
 }
+
+// Bands have the numbers of subsets, but not their symbols and lines.
+TEST(Contours, LegendsHaveABoxForEachBand)
+{
+    const Grid slope = MakeGrid(4, 5, [](int row, int column) {
+        return Node{column + 1.0, row + 1.0, row + column + 1.0};
+    });
+    for (int setting : {QCP_nCOMPARISONSUBSETS, QCP_nRIGHTAXISSUBSETS, QCP_naSUBSETMETHODS}) {
+        const ContourChart chart(slope, PlotMethod::ContourColors);
+        chart.Set({{QCP_nSHOWLEGEND, 1}, {QCP_nCOMPARISONMETHOD, int(PlotMethod::PointsLine)}});
+        if (setting != QCP_naSUBSETMETHODS) {
+            chart.Set({{setting, 2}});
+        } else {
+            const unsigned methods[] = {24, 17, 0, 0};
+            QCvset(chart.Handle, QCP_naSUBSETMETHODS, methods, 4);
+        }
+        ASSERT_TRUE(chart.Build());
+        EXPECT_GT(chart.Chart().LegendItems.size(), 4u);
+        for (const LegendItem &item : chart.Chart().LegendItems)
+            EXPECT_EQ(item.Sample, 0) << setting << ", band " << item.Id;
+    }
+}

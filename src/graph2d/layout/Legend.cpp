@@ -264,7 +264,9 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
     const int position = place == VisibleAxes.end() ? 0 : int(place - VisibleAxes.begin());
     const bool comparison =
         !WorkingPlotSet.ComparisonAsNormal && SpecialSubsetLists[axis].Contains(uint32_t(item.Id));
-    const PlotMethod method = MethodOfSubset(position, item.Id, comparison);
+    // The bands of contours have numbers that subsets have, too.
+    const PlotMethod method =
+        HasContourLegend() ? PlotMethod::ContourColors : MethodOfSubset(position, item.Id, comparison);
     const LegendSample kind = SampleOf(*this, method);
 
     item.Sample = kind == LegendSample::Symbol   ? PointSample(int(SubsetPointTypes[item.Id]), PointSize)
