@@ -61,7 +61,8 @@ TEST(StackedPolar, LaterSubsetsLieFartherOutAndAreWider)
     }
 }
 
-// Comparison subsets have no place in the stack, and missing values leave theirs to the next subset.
+// Comparison subsets have no place in the stack unless they are like the others, and missing values leave
+// theirs to the next subset.
 TEST(StackedPolar, LeavesOutWhatDoesNotCount)
 {
     Stack live;
@@ -73,6 +74,9 @@ TEST(StackedPolar, LeavesOutWhatDoesNotCount)
     EXPECT_GT(live.WidthAt(90, 20, Middle), 0);
     EXPECT_EQ(live.WidthAt(90, 45, Outer), 0);
     EXPECT_EQ(KeyPixels(live, Outer), 0);
+    live.Set({{QCP_nCOMPARENORMAL, 1}});
+    EXPECT_GT(live.WidthAt(90, 45, Outer), 10);
+    EXPECT_GT(KeyPixels(live, Outer), 0);
 }
 
 TEST(StackedPolar, HasAKeyWhateverTheNamesAndTheSize)

@@ -28,7 +28,7 @@ public:
         int entry = 0;
         for (int place = 0; place < subsets.GetSize() && !chart.DrawingAbortRequest; ++place) {
             const int subset = int(subsets[place]);
-            if (chart.SpecialSubsetLists[0].Contains(uint32_t(subset)))
+            if (!IsStacked(uint32_t(subset)))
                 continue;
             const COLORREF color = chart.ColorInBand(0, place, MonochromeRule::Shades);
             constexpr COLORREF white = 0xFFFFFF, black = 0;
@@ -44,6 +44,13 @@ public:
 
 private:
     using Place = PolarPlaces::Place;
+
+    bool IsStacked(uint32_t subset) const
+    {
+        const bool likeOthers =
+            chart.WorkingPlotSet.ComparisonAsNormal && !chart.RightAxisSubsetLists[0].Contains(subset);
+        return likeOthers || !chart.SpecialSubsetLists[0].Contains(subset);
+    }
 
     // Later subsets are wider, so that all stay visible where they meet; the first one is a line.
     double HalfWidth(int place) const
