@@ -85,6 +85,8 @@ TEST(PolarGrid, WritesRadiiBetweenMiddleAndRim)
         {-40, 0, {}, "-20 "},
         {0, 100, {{QCP_nPOLARMODE, 2}}, "0 20 40 60 80 100 "},
         {1, 1e4, {{QCP_nYSCALE, 2}, {QCP_nLOGDECADETICKS, 0}}, "10 100 1000 "},
+        {0.2, 0.9, {{QCP_nYSCALE, 2}, {QCP_nLOGDECADETICKS, 0}}, ".4 .6 .8 "},
+        {1e-3, 1, {{QCP_nYSCALE, 2}, {QCP_nLOGDECADETICKS, 0}}, ".01 .1 "},
     };
     for (const auto &c : cases) {
         AskedHost host({{10, 100, 200}}, {{10, 20, 30}});

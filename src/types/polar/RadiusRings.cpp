@@ -65,7 +65,7 @@ private:
                 rings.push_back(ring);
         };
         if (radii.Log) {
-            for (const DecadeTick &tick : DecadeTicks({radii.Min, radii.Max}, {}, chart.LogDecadeLimit)) {
+            for (const DecadeTick &tick : DecadeTicks({radii.Min, radii.Max}, {0, 0}, chart.LogDecadeLimit)) {
                 if (tick.Marked || tick.Numbered)
                     add({ShareOf(tick.Log), tick.Numbered, tick});
             }
