@@ -407,6 +407,8 @@ public:
     // Legend (chart/legend/Legend.cpp)
     // `bottomY` is the y of the last row of a legend above or below the graph, in logical units.
 
+    // Name of a subset, whatever the legend lists.
+    virtual std::string SubsetName(int subset) const { return SubsetLabels.GetLabel(subset); }
     // Text of an item: the subset's label or the host's own.
     virtual std::string LegendLabel(const LegendItem &item) const;
     // Places the items in even rows or in columns and draws them.

@@ -51,7 +51,7 @@ public:
 protected:
     void OnEnter() override
     {
-        SetEntries(SubsetList, graph.SubsetCount, [this](int i) { return graph.SubsetLabels.GetLabel(i); });
+        SetEntries(SubsetList, graph.SubsetCount, [this](int i) { return graph.SubsetName(i); });
         SelectAll(SubsetList, SortedEntries(graph.ChosenPlotSet().RandomSubsetsToGraph));
         perPage.Show(0, graph.SubsetCount, graph.WorkingStyle.SubsetsPerPage);
         const bool isLocked = graph.AxisSubsetCounts.GetSize() > 1 && graph.Zoomed;

@@ -65,7 +65,7 @@ void ExportTextDialog::FillLists()
     constexpr int mostWhileRestricted = 15;
     const int points =
         HasFewPoints(chart) ? std::min(chart.PointCount, mostWhileRestricted) : chart.PointCount;
-    SetEntries(SubsetList, chart.SubsetCount, [this](int i) { return chart.SubsetLabels.GetLabel(i); });
+    SetEntries(SubsetList, chart.SubsetCount, [this](int i) { return chart.SubsetName(i); });
     SetEntries(PointList, points, [this](int i) { return chart.ExportedPointText(i); });
 }
 

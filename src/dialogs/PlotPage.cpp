@@ -146,7 +146,7 @@ void CPropPgPlot::OnEnter()
     for (int axis = 0; axis < Axes; ++axis)
         SetChecked(AxisRadios + axis, axis == 0);
     if (HasSubsetMethods()) {
-        SetEntries(SubsetList, graph.SubsetCount, [this](int i) { return graph.SubsetLabels.GetLabel(i); });
+        SetEntries(SubsetList, graph.SubsetCount, [this](int i) { return graph.SubsetName(i); });
         Select(SubsetList, 0);
         ShowSubset(0);
     } else {

@@ -343,6 +343,9 @@ public:
 
     // Lists the bands in SubsetLabels and LegendSubsets, where hosts can read them.
     void ListContourBands();
+    // Gives the names of the subsets their place back.
+    void UnlistContourBands();
+    std::string SubsetName(int subset) const override;
 
     // Where a legend above or below the graph begins, beyond the X axes and their titles.
     int OuterEdge(bool above) const;

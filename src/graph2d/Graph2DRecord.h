@@ -232,6 +232,12 @@ struct Graph2DRecord {
     int XZeroPad = 0;       // X numbers padded with zeros; station form while vertical
     int XNumbersUpward = 0; // rotated X numbers read upward
 
+    // While SubsetLabels and LegendSubsets list the bands of contours: these bands, and what was there before
+    struct {
+        NCLabelArray Bands, Names;
+        NCUIntArray BandOrder, NameOrder;
+    } BehindBands;
+
     // Extra X axes of an SGraph
     std::array<ExtraAxisRec, 5> ExtraAxes{};          // below the graph
     std::array<ExtraAxisRec, 5> ExtraTopAxes{};       // above the graph

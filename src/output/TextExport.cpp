@@ -69,7 +69,7 @@ std::string WriteList(const RBaseEnt &chart, const TextExportDescriptor &choice,
     for (const uint32_t subset : Chosen(choice.Subsets, chart.SubsetCount)) {
         for (const uint32_t point : points) {
             if (choice.WithLabels) {
-                lines.Add(chart.SubsetLabels.GetLabel(int(subset)));
+                lines.Add(chart.SubsetName(int(subset)));
                 lines.Add(chart.ExportedPointText(int(point)));
             }
             texts.clear();
@@ -90,7 +90,7 @@ std::string WriteTable(const RBaseEnt &chart, const TextExportDescriptor &choice
     if (!rowsAreSubsets)
         std::swap(rows, columns);
     const auto label = [&](bool ofSubset, uint32_t index) {
-        return ofSubset ? chart.SubsetLabels.GetLabel(int(index)) : chart.ExportedPointText(int(index));
+        return ofSubset ? chart.SubsetName(int(index)) : chart.ExportedPointText(int(index));
     };
 
     Lines lines('\t');

@@ -268,3 +268,33 @@ TEST(Contours, LegendsHaveABoxForEachBand)
             EXPECT_EQ(item.Sample, 0) << setting << ", band " << item.Id;
     }
 }
+
+// Their bands are listed where the names of the subsets stand in other charts.
+TEST(Contours, GiveTheNamesOfSubsetsBack)
+{
+    const Grid slope = MakeGrid(4, 5, [](int row, int column) {
+        return Node{column + 1.0, row + 1.0, row + column + 1.0};
+    });
+    const ContourChart chart(slope, PlotMethod::ContourColors), loaded(slope, PlotMethod::Line);
+    const unsigned order[] = {2, 0};
+    QCvset(chart.Handle, QCP_szaSUBSETLABELS, "North\tSouth\tEast\tWest", 4);
+    QCvset(chart.Handle, QCP_naLEGENDSUBSETS, order, 2);
+    chart.Set({{QCP_nSHOWLEGEND, 1}});
+    ASSERT_TRUE(chart.Build());
+    EXPECT_EQ(chart.Chart().SubsetLabels.GetAt(0), "1.0 to 1.5");
+    QCvsetcell(chart.Handle, QCP_szaSUBSETLABELS, 1, "Centre");
+    ASSERT_TRUE(chart.Build());
+    EXPECT_EQ(chart.Chart().SubsetName(1), "Centre");
+
+    HGLOBAL state = 0;
+    unsigned size = 0;
+    ASSERT_TRUE(QCstore(chart.Handle, &state, &size));
+    ASSERT_TRUE(QCload(loaded.Handle, &state));
+    GlobalFree(state);
+    for (const ContourChart *shown : {&chart, &loaded}) {
+        shown->Set({{QCP_nAXISMETHOD, int(PlotMethod::Line)}});
+        ASSERT_TRUE(shown->Build());
+        EXPECT_EQ(shown->Chart().SubsetLabels.GetTabbed(), "North\tCentre\tEast\tWest\t");
+        EXPECT_EQ(shown->Chart().LegendSubsets, NCUIntArray({2, 0}));
+    }
+}

@@ -274,11 +274,41 @@ void CheckZoomAxes(BaseGrph &c)
     c.ZoomAxisProportions.RemoveAll();
 }
 
+// Charts are stored with the names of their subsets, also while the bands of contours are listed.
+class NamesInPlace {
+public:
+    explicit NamesInPlace(BaseGrph &target)
+        : chart(target), labels(target.SubsetLabels), order(target.LegendSubsets), behind(target.BehindBands)
+    {
+        chart.UnlistContourBands();
+    }
+    ~NamesInPlace()
+    {
+        chart.SubsetLabels = std::move(labels);
+        chart.LegendSubsets = std::move(order);
+        chart.BehindBands = std::move(behind);
+    }
+    NamesInPlace(const NamesInPlace &) = delete;
+    NamesInPlace &operator=(const NamesInPlace &) = delete;
+
+private:
+    BaseGrph &chart;
+    NCLabelArray labels;
+    NCUIntArray order;
+    decltype(BaseGrph::BehindBands) behind;
+};
+
 } // namespace
 
 void BaseGrph::SerializeState(Archive &archive, StatePart part)
 {
-    RBaseEnt::SerializeState(archive, part);
+    if (archive.IsStoring()) {
+        const NamesInPlace names(*this);
+        RBaseEnt::SerializeState(archive, part);
+    } else {
+        UnlistContourBands();
+        RBaseEnt::SerializeState(archive, part);
+    }
     if (archive.Version == EmptyStateVersion)
         return;
     StateStream stream(archive, part);

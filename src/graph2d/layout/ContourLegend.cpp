@@ -27,7 +27,39 @@ std::string BandFormat(const BaseGrph &chart, double first)
     return "%." + FormatInt(decimals) + 'f';
 }
 
+// Hosts may change names and order while the bands are listed.
+void KeepNames(BaseGrph &chart)
+{
+    auto &kept = chart.BehindBands;
+    if (kept.Bands.IsEmpty() || chart.SubsetLabels.IsEmpty())
+        kept.Names = chart.SubsetLabels;
+    for (int i = 0; i < chart.SubsetLabels.GetSize(); ++i) {
+        if (chart.SubsetLabels.GetAt(i) != kept.Bands.GetAt(i))
+            kept.Names.SetAtGrow(i, chart.SubsetLabels.GetAt(i));
+    }
+    if (kept.Bands.IsEmpty() || !(chart.LegendSubsets == kept.BandOrder))
+        kept.NameOrder = chart.LegendSubsets;
+}
+
 } // namespace
+
+std::string BaseGrph::SubsetName(int subset) const
+{
+    const std::string &shown = SubsetLabels.GetAt(subset);
+    return BehindBands.Bands.IsEmpty() || shown != BehindBands.Bands.GetAt(subset)
+               ? SubsetLabels.GetLabel(subset)
+               : BehindBands.Names.GetLabel(subset);
+}
+
+void BaseGrph::UnlistContourBands()
+{
+    if (BehindBands.Bands.IsEmpty())
+        return;
+    KeepNames(*this);
+    SubsetLabels = BehindBands.Names;
+    LegendSubsets = BehindBands.NameOrder;
+    BehindBands = {};
+}
 
 void BaseGrph::ListContourBands()
 {
@@ -35,6 +67,7 @@ void BaseGrph::ListContourBands()
     const ContourLevels levels = LevelsOfContours(*this);
     if (levels.Bands == 0)
         return;
+    KeepNames(*this);
     SubsetLabels.RemoveAll();
     for (const std::string &band : TextsOfBands(
              *this, levels, ContourMaxDecimals ? ContourDrawn.LabelFormat : BandFormat(*this, levels.First)))
@@ -45,6 +78,8 @@ void BaseGrph::ListContourBands()
     LegendSubsets.RemoveAll();
     for (uint32_t band = 0; band < count; ++band)
         LegendSubsets.Add(fallsDown ? count - 1 - band : band);
+    BehindBands.Bands = SubsetLabels;
+    BehindBands.BandOrder = LegendSubsets;
 }
 
 ColourScale ScaleOfContours(const BaseGrph &chart)

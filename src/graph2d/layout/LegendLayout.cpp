@@ -30,6 +30,8 @@ int ListEntries(BaseGrph &chart)
     ResetLegendLayout(chart);
     if (chart.HasContourLegend() && !IsSwitchedOff(chart))
         chart.ListContourBands();
+    else
+        chart.UnlistContourBands();
     ListLegendItems(chart);
     const int count = int(chart.LegendItems.size());
     return count == 0 && chart.WorkingStyle.SubsetsPerPage && !IsSwitchedOff(chart) ? 1 : count;
