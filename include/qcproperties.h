@@ -819,8 +819,7 @@ enum {
     QCP_naPOINTSTOGRAPH1 = 3335,            /* default set: points to show while QCP_nSELECTEDPOINTS is on */
     QCP_naPOINTSTOGRAPH2 = 3340,            /* as QCP_naPOINTSTOGRAPH1, in the custom set */
     QCP_nPOINTLABELORIENT = 3345,           /* default set: point labels: 0 automatic, 1 vertical,
-                                               2 horizontal, 3 slanted. SGraph and PGraph: not 0 turns X
-                                               numbers */
+                                               2 horizontal, 3 slanted */
     QCP_nPOINTLABELORIENT2 = 3350,          /* as QCP_nPOINTLABELORIENT, in the custom set */
     QCP_nGRAPHTABLE = 3355,                 /* default set: Graph shows: 0 the graph, 1 its data table,
                                                2 both */
@@ -889,7 +888,7 @@ enum {
     QCP_nALLOWSTICK = 3648,                 /* method menu: sticks [1, PGraph 0] */
     QCP_nDATEZOOMSCROLL = 3652,             /* the horizontal scroll bar moves a zoomed date axis */
     QCP_nFEWPOINTSPAGE2 = 3653,             /* as QCP_nFEWPOINTSPAGE, the same value */
-    QCP_nPOINTLABELORIENTX = 3654,          /* as QCP_nPOINTLABELORIENT, the same value */
+    QCP_nPOINTLABELORIENTX = 3654,          /* X numbers of an SGraph: 0 level, else turned */
     QCP_nXZEROPAD = 3655,                   /* X numbers have leading zeros */
     QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data +3-D */
     QCP_nCOMPARISONPASS = 3657,             /* the image build is drawing the comparison subsets */
