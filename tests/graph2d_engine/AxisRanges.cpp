@@ -247,6 +247,12 @@ TEST(AxisRanges, DataScaledInPlace)
         EXPECT_NEAR(chart.StackedTotals[0], 4, 1e-6);
     }
 
+    With<Graph> late({{0, 4e6}});
+    EXPECT_TRUE(late.Reinitialize());
+    late.ScaleDataInPlace = 1;
+    EXPECT_TRUE(late.Reinitialize());
+    EXPECT_EQ(late.LeftAxis[0].Exponent, 6); // not on top of that of the numbers before
+
     With<SGraph> bars({{1, 2}});
     bars.ScaleDataInPlace = 1;
     SetXValues(bars, {1e6, 3e6});

@@ -199,6 +199,8 @@ TEST(BoxRanges, PowersOfTenEndWithTheLargeValues)
     EXPECT_EQ(exponentWith(1, -3), -3);
     EXPECT_EQ(exponentWith(1, 0), 0);
     EXPECT_EQ(exponentWith(1e-6, 0), -6);
+    chart.ExponentScaling = 0;
+    EXPECT_EQ(exponentWith(1e6, 0), 0);
 }
 
 // Whatever a ray from the eye meets first must be drawn last. Checked on uneven grids, whose cells have no

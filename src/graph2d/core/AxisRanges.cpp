@@ -455,13 +455,10 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
 double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int axis)
 {
     AxisScale &scale = working.Scale;
-    const int decided = std::exchange(scale.DecidedExponent, 0);
-    if (!Chart.AutoExponent) {
-        // One that the host gave stays.
-        if (decided != 0 && scale.Exponent == decided && !Chart.ScaleDataInPlace)
-            scale.Exponent = scale.ExponentSetting;
+    if (!Chart.AutoExponent || Chart.ScaleDataInPlace)
+        EndDecidedExponent(scale);
+    if (!Chart.AutoExponent)
         return 1;
-    }
     // Only the host chooses those of Smith charts and stacked polar ones. Fixed ends count in the unit of the
     // data, which must stay then.
     const bool forcedOnly = Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0;

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 // Larger values are no data: margins and steps made from them would leave the range of a double.
 constexpr double LargestValue = 1e301;
@@ -79,6 +80,15 @@ bool IsLogarithmic(const WorkingScale &working);
 
 // The power of ten, in steps of three, that makes the numbers of a range short; nothing when they are so.
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues);
+
+// Ends a power that was decided for the numbers alone: the host has switched that off, or the data lose
+// theirs from now on. One that the host gave stays.
+template <typename Axis> void EndDecidedExponent(Axis &axis)
+{
+    const int decided = std::exchange(axis.DecidedExponent, 0);
+    if (decided != 0 && axis.Exponent == decided)
+        axis.Exponent = axis.ExponentSetting;
+}
 
 // Makes the ends the range of the scale, as logarithms when asked for.
 void StoreRange(const WorkingScale &working, bool log);

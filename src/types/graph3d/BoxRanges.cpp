@@ -56,6 +56,7 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
         if (std::exchange(axis.ExponentLoaded, false) && !exponent && axis.ExponentSetting == 0)
             axis.ExponentSetting = axis.Exponent;
         axis.Exponent = exponent.value_or(axis.ExponentSetting);
+        axis.DecidedExponent = exponent.value_or(0);
         return;
     }
     if (!exponent)
@@ -118,6 +119,8 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
     for (const DataCoordinate i : coordinates) {
         BoxAxis &axis = solid.Axes[i];
         ChooseEnds(ends[i], 0, {}, withoutData);
+        if (!solid.ExponentScaling || chart.ScaleDataInPlace)
+            EndDecidedExponent(axis);
         if (solid.ExponentScaling)
             TakeOutExponent(chart, axis, i, ends[i]);
         axis.Span = axis.DataSpan = ends[i];
