@@ -194,6 +194,25 @@ TEST(DateAxes, TradingDaysHaveNoNights)
         EXPECT_NEAR(openings[i] - openings[i - 1], openings[1] - openings[0], 2);
 }
 
+TEST(DateAxes, HoursAreLeftOutOfDatesOnly)
+{
+    const ScienceChart chart({600, 300});
+    chart.SetData(1, {1, 4, 9}, {1, 3, 2});
+    ASSERT_TRUE(chart.Build());
+    const RgbImage numbers = chart.Picture();
+    for (const double close : {0.0, 0.7}) { // without a window and with one
+        chart.SetNumber(QCP_dDAILYWINDOWEND, close);
+        chart.Set({{QCP_nDAILYWINDOW, 1}});
+        ASSERT_TRUE(chart.Build());
+        EXPECT_TRUE(chart.Picture().Pixels == numbers.Pixels) << close;
+    }
+    chart.SetData(1, {Serial(2024, 3, 4), Serial(2024, 3, 8)}, {1, 2}); // Monday to Friday
+    chart.SetNumber(QCP_dDAILYWINDOWEND, 0);
+    chart.Set({{QCP_nDATETIMEMODE, 1}});
+    ASSERT_TRUE(chart.Build());
+    EXPECT_GE(chart.XNumbers().size(), 4u);
+}
+
 // When the X axes change places, dates stay where they have room.
 TEST(DateAxes, StandBelowTheGraph)
 {

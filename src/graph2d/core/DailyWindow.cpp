@@ -37,15 +37,23 @@ void BaseGrph::FindDailyWindow()
     // The start may be a whole date: the first one of the data.
     const auto dayFraction = [](double date) { return date > 1 ? date - std::floor(date) : date; };
     const double open = dayFraction(DateStart), close = dayFraction(DailyWindowEnd);
-    DailyGap = 1 - (close - open);
-    const DateTimeRec start = TimeOfDay(open), end = TimeOfDay(close);
+    // Numbers have no hours, and a window that does not end after its start is the whole day.
+    const bool hasHours = DateTimeMode && close > open;
+    DailyGap = hasHours ? 1 - (close - open) : 0;
+    DateTimeRec start = {}, end = {};
+    end.hour = 24;
+    if (hasHours) {
+        start = TimeOfDay(open);
+        end = TimeOfDay(close);
+    }
     DailyWindowStartHour = start.hour;
     DailyWindowStartMinute = start.minute;
     DailyWindowEndHour = end.hour;
     DailyWindowEndMinute = end.minute;
 
-    FirstSunday =
-        FirstSundayBetween(std::floor(XAxis.RangeMin), std::floor(XAxis.RangeMax), DateTimeMode == 2 ? 2 : 1);
+    FirstSunday = DateTimeMode ? FirstSundayBetween(std::floor(XAxis.RangeMin), std::floor(XAxis.RangeMax),
+                                                    DateTimeMode == 2 ? 2 : 1)
+                               : 0;
     CompressedXMax = WithoutClosedHours(XAxis.RangeMax);
 }
 

@@ -33,6 +33,7 @@ void PlotData(BaseGrph &chart, DeviceContext &dc, int position)
 {
     constexpr int manySubsets = 250;
     StackBuild bars, areas;
+    chart.ComparisonPass = 0; // a host may have set it
     if (chart.SubsetMethods.IsEmpty()) {
         Plot(chart, dc, position, PlotCall::AllSubsets, 1, bars, areas);
         if (!chart.WorkingPlotSet.ComparisonAsNormal) {
