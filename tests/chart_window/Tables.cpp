@@ -180,6 +180,21 @@ TEST(Tables, WrapTextBetweenWords)
     EXPECT_EQ(Wrapped(chart, table, "a b", 0), (Lines{"a", "b"}));
 }
 
+TEST(Tables, BlocksWithoutAWidthFollowTheirText)
+{
+    TableChart chart;
+    std::string words = "word";
+    for (int i = 0; i < 60; ++i)
+        words += " word";
+    TableAnnotation &brief = chart.Add(0, 0, 1, 1, "two words\nand two"),
+                    &lengthy = chart.Add(1, 4, 1, 1, words);
+    brief.TextBlock = lengthy.TextBlock = 1;
+    chart.Layout();
+    EXPECT_EQ(chart.WrapTextBlock(brief, brief.Size.Width).size(), 2u);
+    EXPECT_LT(brief.Size.Width, lengthy.Size.Width / 2);
+    EXPECT_LT(lengthy.Size.Width, 800 / 2);
+}
+
 TEST(Tables, LeaveHotSpotsOverTheirTexts)
 {
     TableChart chart;

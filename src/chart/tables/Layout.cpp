@@ -4,6 +4,7 @@
 #include "chart/tables/Cells.h"
 
 #include <array>
+#include <limits>
 #include <numeric>
 
 namespace {
@@ -106,9 +107,12 @@ private:
             width = chart.HasWindow() && client != imageWidth
                         ? MapExtent(table.FixedWidth, client, imageWidth)
                         : table.FixedWidth;
-        } else {
+        } else if (Cells(i).LeastCharacters(0) > 0) {
             width = chart.MeasureTextWidth(
                 {table.CellTextSize, {table.FontFace}, "X", Cells(i).LeastCharacters(0)});
+        } else {
+            constexpr int mostShare = 3; // of the image, for a block whose width nobody gives
+            width = std::min(WidthOfLines(i), imageWidth / mostShare);
         }
         width = std::min(width, imageWidth);
         if (IsAnchored(table.Location) && SpansGraph(Cells(i).Kind())) {
@@ -118,6 +122,18 @@ private:
         table.Size.Width = WidthBefore(i).value_or(std::max(width, 0));
         const size_t lines = chart.WrapTextBlock(table, table.Size.Width).size();
         table.Size.Height = Held(double(lines) * table.CellTextSize.Height);
+    }
+
+    // Leaves each line of a text block whole.
+    int WidthOfLines(int i)
+    {
+        int widest = 0;
+        for (const TextRange &line : chart.WrapTextBlock(Table(i), std::numeric_limits<int>::max())) {
+            const std::string text = Table(i).CellTexts.GetAt(0).substr(line.Start, line.Length);
+            widest = std::max(
+                widest, chart.MeasureTextWidth({Table(i).CellTextSize, Cells(i).FontOf(0, 0), text + "X"}));
+        }
+        return widest + Table(i).CellTextSize.Width + 1;
     }
 
     // A length that sums and differences of lengths can still hold.
