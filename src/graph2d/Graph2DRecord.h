@@ -173,6 +173,9 @@ struct AddedSubsets {
     };
     int SubsetCount = 0; // with the added ones; 0 without any
     Count Comparison, Right;
+    // Before Pareto curves; their labels are empty without any
+    NCLabelArray PointLabels, SortedPointLabels;
+    AxisScale RightScale;
 };
 
 struct Graph2DRecord {

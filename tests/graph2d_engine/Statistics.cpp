@@ -124,6 +124,22 @@ TEST(Statistics, NewDataHaveThemOnce)
     EXPECT_EQ(chart.ComparisonSubsetCounts[0], 1);
 }
 
+TEST(Statistics, NewDataHaveTheirOwnOrderAndScale)
+{
+    With<Graph> chart({{1, 3, 2}});
+    for (uint32_t code : {91, 91, 0}) {
+        SetValues(chart, {{1, 3, 2}});
+        chart.AutoStatCodes = {code};
+        EXPECT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(chart.PointLabels.GetLabel(0), code ? "2" : "1");
+        EXPECT_EQ(chart.RightAxis[0].Title, code ? "Percentage" : "Right Y Axis #1");
+    }
+    SetValues(chart, {{1, 3, 2}, {1, 300, 2}});
+    chart.RightAxisSubsetCounts[0] = 1;
+    EXPECT_TRUE(chart.Reinitialize());
+    EXPECT_GT(chart.RightAxis[0].RangeMax, 300);
+}
+
 TEST(Statistics, Pareto)
 {
     With<Graph> chart({{3, 9, 1}});

@@ -105,3 +105,15 @@ TEST(LinearXAxes, BarsOfTheTopAxisAreMeasuredByIt)
             EXPECT_GT(bar.right - bar.left, (graph.right - graph.left) / 12) << onTop << ", " << bar.id2;
     }
 }
+
+// An SGraph has no histograms, but settings may come from a Graph.
+TEST(RightScales, StandBesideTheirSubsets)
+{
+    for (int method : {0, 10}) {
+        const ScienceChart chart({400, 300});
+        chart.SetData(2, {1, 2, 3, 1, 2, 3}, {1, 2, 3, 500, 600, 700});
+        chart.Set({{QCP_nRIGHTAXISSUBSETS, 1}, {QCP_nAXISMETHOD, method}});
+        ASSERT_TRUE(chart.Build());
+        EXPECT_TRUE(chart.Chart().RightDrawn[0].Used) << method;
+    }
+}

@@ -6,6 +6,7 @@
 #include "chart/state/IndexLists.h"
 #include "graph2d/core/Paging.h"
 #include "graph2d/core/ScaleRange.h"
+#include "graph2d/core/Statistics.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "graph2d/interact/Zoom.h"
 #include "platform/kernel/Processor.h"
@@ -46,19 +47,6 @@ template <typename List> bool HasValues(const BaseGrph &chart, const List &list)
 {
     return !list.IsEmpty() && (list.GetSize() < chart.FirstCellsInAdvance ||
                                std::any_of(list.begin(), list.end(), [](auto value) { return value != 0; }));
-}
-
-// A host that gives another number of subsets has new data, without the subsets that the chart had added.
-void ForgetAddedSubsets(BaseGrph &chart)
-{
-    AddedSubsets &added = chart.Added;
-    if (added.SubsetCount == 0 || chart.SubsetCount == added.SubsetCount)
-        return;
-    if (chart.ComparisonSubsetCounts[0] == added.Comparison.After)
-        chart.ComparisonSubsetCounts[0] = added.Comparison.Before;
-    if (chart.RightAxisSubsetCounts[0] == added.Right.After)
-        chart.RightAxisSubsetCounts[0] = added.Right.Before;
-    added = {};
 }
 
 // Numbers of subsets that do not make up the whole chart are replaced by one axis with all of them.

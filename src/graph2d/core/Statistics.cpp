@@ -1,5 +1,7 @@
 // Subsets that the chart computes from its data: least, largest and average values with their deviations,
 // sums, and Pareto curves.
+#include "graph2d/core/Statistics.h"
+
 #include "chart/Diagnostics.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "platform/kernel/Numbers.h"
@@ -37,6 +39,8 @@ constexpr StatisticRow Statistics[] = {
 enum ParetoCode : uint32_t { ParetoAscending = 90, ParetoDescending = 91 };
 constexpr int AccumulatedLabel = 62085;
 constexpr int PercentageTitle = 62086;
+constexpr int BothFixed = 3; // range mode
+constexpr double HighestPercentage = 103;
 
 bool IsPareto(uint32_t code)
 {
@@ -184,12 +188,37 @@ void AppendParetoCurves(BaseGrph &chart)
     }
     AxisScale &scale = chart.RightAxis[0];
     scale.Title = LoadString(PercentageTitle);
-    scale.RangeMode = 3;
+    scale.RangeMode = BothFixed;
     scale.ManualMin = 0;
-    scale.ManualMax = 103;
+    scale.ManualMax = HighestPercentage;
 }
 
 } // namespace
+
+void ForgetAddedSubsets(BaseGrph &chart)
+{
+    AddedSubsets &added = chart.Added;
+    if (added.SubsetCount == 0 || chart.SubsetCount == added.SubsetCount)
+        return;
+    if (chart.ComparisonSubsetCounts[0] == added.Comparison.After)
+        chart.ComparisonSubsetCounts[0] = added.Comparison.Before;
+    if (chart.RightAxisSubsetCounts[0] == added.Right.After)
+        chart.RightAxisSubsetCounts[0] = added.Right.Before;
+    if (!added.SortedPointLabels.IsEmpty()) {
+        if (chart.PointLabels == added.SortedPointLabels)
+            chart.PointLabels = added.PointLabels;
+        AxisScale &scale = chart.RightAxis[0];
+        const AxisScale &before = added.RightScale;
+        if (scale.RangeMode == BothFixed && scale.ManualMax == HighestPercentage) {
+            scale.RangeMode = before.RangeMode;
+            scale.ManualMin = before.ManualMin;
+            scale.ManualMax = before.ManualMax;
+        }
+        if (scale.Title == LoadString(PercentageTitle))
+            scale.Title = before.Title;
+    }
+    added = {};
+}
 
 void BaseGrph::BuildAutoStatSubsets()
 {
@@ -225,8 +254,15 @@ void BaseGrph::BuildAutoStatSubsets()
         DataArrays[DataY].SetSize(SubsetCount * PointCount);
 
     const int subsets = SubsetCount, statistics = int(rows.size());
-    if (pareto != 0)
+    if (pareto != 0) {
+        if (Added.SortedPointLabels.IsEmpty()) {
+            Added.PointLabels = PointLabels;
+            Added.RightScale = RightAxis[0];
+        }
         SortPoints(*this, pareto == ParetoDescending);
+        PointLabels.CountOverride = PointCount;
+        Added.SortedPointLabels = PointLabels;
+    }
     AppendStatistics(*this, rows);
     if (pareto != 0)
         AppendParetoCurves(*this);

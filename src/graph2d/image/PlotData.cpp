@@ -101,7 +101,8 @@ void FindScalesInUse(BaseGrph &chart)
             (axes.Side == AxisSide::Right ? right : left).Used = 1;
             chart.MainSubsetCount[i] += !chart.SpecialSubsetLists[axis].Contains(subset);
         }
-        const bool histogram = i == 0 && chart.WorkingPlotSet.AxisMethod[0] == int(PlotMethod::Histogram);
+        const bool histogram = i == 0 && chart.ObjectType == QCGRAPH &&
+                               chart.WorkingPlotSet.AxisMethod[0] == int(PlotMethod::Histogram);
         left.Used |= histogram; // it counts on the left scale
         right.Used = (right.Used || chart.RightAxis[axis].ForceShown) && !histogram;
         chart.AnyLeftAxisInUse |= left.Used;
