@@ -85,12 +85,14 @@ DateRhythm FindRhythm(const BaseGrph &chart)
         return rhythm;
 
     double previous = 0, least = std::numeric_limits<double>::infinity(), earliest = 1, latest = 0;
-    int today = 0, most = 0;
+    int days = 0, today = 0, most = 0;
     for (int point = 0; point < chart.PointCount; ++point) {
         const double date = chart.DateOfPoint(point);
         if (!IsDate(date))
             continue;
-        today = DayOf(date) == DayOf(previous) ? today + 1 : 1;
+        const bool newDay = DayOf(date) != DayOf(previous);
+        days += newDay;
+        today = newDay ? 1 : today + 1;
         most = std::max(most, today);
         const double time = std::max(date - DayOf(date), 0.0);
         earliest = std::min(earliest, time);
@@ -109,8 +111,10 @@ DateRhythm FindRhythm(const BaseGrph &chart)
                            : least > day           ? std::round(least)
                                                    : least;
     }
-    // Data may begin and end within a day.
     if (rhythm.PointsPerDay == 0)
+        rhythm.PointsPerDay = most;
+    constexpr int partial = 2; // the first and the last day need not be whole
+    if (chart.DatePointsPerDay == 0 && days <= partial)
         rhythm.PointsPerDay =
             std::max(most, 1 + TruncToInt(std::round((latest - earliest) / rhythm.PointDays)));
     return rhythm;
