@@ -67,15 +67,22 @@ private:
         Day += skip && date.weekday == Friday ? 3 : skip && date.weekday == Saturday ? 2 : 1;
     }
 
+    // The same day of the next month, or the last one of a shorter month.
     void NextMonth()
     {
-        DateTimeRec date = {};
+        constexpr int shortest = 28;
+        DateTimeRec date = {}, found = {};
         QCdecipherserialdate(&Date, &date, Rule.Mode);
-        const bool december = date.month == 12;
-        date.month = december ? 1 : date.month + 1;
-        date.year += december;
+        if (DayOfMonth == 0)
+            DayOfMonth = date.day;
+        date.year += date.month / 12;
+        date.month = date.month % 12 + 1;
+        date.day = DayOfMonth;
         double next = Day;
-        QCcreateserialdate(&next, &date, Rule.Mode);
+        do { // days that a month does not have lie in the one behind it
+            QCcreateserialdate(&next, &date, Rule.Mode);
+            QCdecipherserialdate(&next, &found, Rule.Mode);
+        } while (found.month != date.month && --date.day >= shortest);
         Day = std::trunc(next);
     }
 
@@ -84,6 +91,7 @@ private:
     double Time;
     bool RunsThroughNight;
     double Date = 0;
+    int DayOfMonth = 0; // of the first date
     int Step = 0;
 };
 
