@@ -76,19 +76,28 @@ bool IsInside(const RECT &a, const RECT &b)
 TEST(Tables, StandAtTheirLocation)
 {
     constexpr int outer = 8, places = 16;
-    TableChart chart;
-    for (int location = 0; location < places; ++location)
-        chart.Add(location, location, 2, 2);
-    chart.Layout();
-    const RECT graph = chart.GraphRect, image = {0, 0, 800, 600};
-    for (int i = 0; i < places; ++i) {
-        SCOPED_TRACE(i);
-        const RECT &place = chart.Tables[size_t(i)].Rect;
-        EXPECT_EQ(IsInside(place, graph), i >= outer);
-        EXPECT_EQ(Overlap(place, graph), i >= outer);
-        EXPECT_TRUE(IsInside(place, image));
-        for (int j = 0; j < i; ++j)
-            EXPECT_FALSE(Overlap(place, chart.Tables[size_t(j)].Rect)) << j;
+    constexpr Extent size = {800, 600};
+    for (int border : {LineBorder, ShadowBorder}) {
+        TableChart chart(size);
+        for (int location = 0; location < places; ++location)
+            chart.Add(location, location, 2, 2).BorderStyle = border;
+        chart.Begin(size);
+        chart.Layout();
+        const RECT graph = chart.GraphRect, image = {0, 0, size.Width, size.Height};
+        const auto areaOf = [&chart](int i) {
+            const TableAnnotation &table = chart.Tables[size_t(i)];
+            const int shadow = table.ShadowDepth.Width ? table.ShadowDepth.Width + ShadowReach : 0;
+            const RECT &rect = table.Rect;
+            return RECT{rect.left, rect.top, rect.right + shadow, rect.bottom + shadow};
+        };
+        for (int i = 0; i < places; ++i) {
+            SCOPED_TRACE("border " + FormatInt(border) + ", location " + FormatInt(i));
+            EXPECT_EQ(IsInside(areaOf(i), graph), i >= outer);
+            EXPECT_EQ(Overlap(areaOf(i), graph), i >= outer);
+            EXPECT_TRUE(IsInside(areaOf(i), image));
+            for (int j = 0; j < i; ++j)
+                EXPECT_FALSE(Overlap(areaOf(i), areaOf(j))) << j;
+        }
     }
 }
 

@@ -176,7 +176,8 @@ private:
         // Above and below the graph a table may be as wide as the image.
         const bool isBeside = table.Location == LeftMiddle || table.Location == RightMiddle;
         const bool isInside = table.Location >= FirstInsideGraph && table.Location < FreeTable;
-        return isBeside || isInside ? std::min(image, GraphWidth()) : image;
+        return (isBeside || isInside ? std::min(image, GraphWidth()) : image) -
+               TableCells(chart, table).ShadowRoom().Width;
     }
 
     bool IsTooTall(int i)
@@ -287,16 +288,21 @@ private:
         case Align::Middle:
             return chart.LogicalExtent.Width / 2 - table.Size.Width / 2;
         default:
-            return chart.MarginRect.right - RightInset() - table.Size.Width;
+            return chart.MarginRect.right - RoomAtRight(table) - table.Size.Width;
         }
     }
-    int RightInset() const { return Scaled(chart.LogicalExtent.Width, 0.002f); }
+    // Up to the edge of the image.
+    int RoomAtRight(const TableAnnotation &table) const
+    {
+        return std::max(Scaled(chart.LogicalExtent.Width, 0.002f),
+                        TableCells(chart, table).ShadowRoom().Width);
+    }
 
     int Gap() const { return chart.TextSize.Height / 4; }
     // Height that a table takes from the graph.
     int RowHeight(const TableAnnotation &table) const
     {
-        return table.Size.Height + table.ShadowDepth.Height + Gap() +
+        return table.Size.Height + TableCells(chart, table).ShadowRoom().Height + Gap() +
                (table.BorderStyle == InsetBorder ? chart.TextSize.Height / 2 : 0);
     }
 
@@ -382,7 +388,7 @@ private:
             Shift(table.Rect, inset / 2, 0);
             graph.left += room;
         } else {
-            PutAt(table, graph.right - RightInset() - table.Size.Width, top);
+            PutAt(table, graph.right - RoomAtRight(table) - table.Size.Width, top);
             Shift(table.Rect, -inset / 2, 0);
             graph.right -= room;
         }
