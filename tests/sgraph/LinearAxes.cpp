@@ -117,3 +117,20 @@ TEST(RightScales, StandBesideTheirSubsets)
         EXPECT_TRUE(chart.Chart().RightDrawn[0].Used) << method;
     }
 }
+
+TEST(ExtraAxes, WithoutARangeHaveNoNumbers)
+{
+    const ScienceChart chart({400, 300});
+    chart.SetData(1, {1, 2, 3}, {1, 2, 3});
+    ASSERT_TRUE(chart.Build());
+    const size_t usual = chart.XNumbers().size();
+    for (float max : {10.0f, 5.0f}) {
+        ExtraAxisRec axis = {};
+        axis.Size = sizeof axis;
+        axis.Min = 5;
+        axis.Max = max;
+        QCvset(chart.Handle, QCP_structEXTRAAXIS, &axis, 1);
+        ASSERT_TRUE(chart.Build());
+        EXPECT_EQ(chart.XNumbers().size() > usual, max > axis.Min);
+    }
+}

@@ -296,9 +296,11 @@ void LayoutPass::ScaleAxes()
     }
     for (DrawnScale *drawn : {&c.XDrawn, &c.TopXDrawn})
         scale(*drawn, width);
-    for (size_t i = 0; i < c.ExtraDrawn.size(); ++i) {
-        scale(c.ExtraDrawn[i], width);
-        scale(c.ExtraTopDrawn[i], width);
+    for (auto *axes : {&c.ExtraDrawn, &c.ExtraTopDrawn}) {
+        for (DrawnScale &drawn : *axes) {
+            drawn.UnitsPerValue = 0; // an axis without a range is only a line
+            scale(drawn, width);
+        }
     }
     for (size_t i = 0; i < size_t(c.VisibleAxes.GetSize()); ++i) {
         scale(c.LeftDrawn[i], c.LeftDrawn[i].Length);
