@@ -441,8 +441,8 @@ private:
     TableLayoutPass pass;
     int anchoredWidth;
     std::array<bool, 20> sized{};
+    int upperRowsEnd = 0; // of the tables above the graph
     // The innermost row below the graph.
-    int upperRowsEnd = 0;
     struct {
         int Bottom = 0;
         int FirstHeight = 0; // room of its first table
