@@ -119,3 +119,22 @@ TEST(Menus, ChangeWhatTheyShow)
         }
     }
 }
+
+TEST(Menus, LeadBackFromMethodsWithoutTablesAndPages)
+{
+    for (bool forHost : {true, false}) {
+        for (PlotMethod other : {PlotMethod::HorzBar, PlotMethod::HighLow}) {
+            SCOPED_TRACE(std::to_string(int(other)) + (forHost ? " host" : " user"));
+            LiveChart chart(QCGRAPH, {{10, 25, 40}, {5, 6, 7}, {8, 3, 9}});
+            chart.Set({{QCP_nEDITDEFAULTSET, forHost},
+                       {QCP_nGRAPHTABLE, 2},
+                       {QCP_nSCROLLSUBSETS, 2},
+                       {QCP_nHIGHLOWTYPE, 1}});
+            const RgbImage before = chart.Window();
+            chart.Send(WM_COMMAND, WPARAM(PlottingMethodCommand + int(other)));
+            EXPECT_FALSE(chart.Window().Pixels == before.Pixels);
+            chart.Send(WM_COMMAND, WPARAM(PlottingMethodCommand));
+            EXPECT_TRUE(chart.Window().Pixels == before.Pixels);
+        }
+    }
+}

@@ -134,7 +134,8 @@ void RBaseEnt::StoreSettings()
     if (UserChangesToDefaultSet)
         return;
     // The custom set takes the place of the host's, so it also needs what the user left as it was.
-    stored.SubsetsPerPage = WorkingStyle.SubsetsPerPage;
+    if (!StyleSetSelector)
+        stored.SubsetsPerPage = DefaultStyleSet.SubsetsPerPage; // those in effect may be fewer
     stored.MainTitleFont = WorkingStyle.MainTitleFont;
     stored.SubtitleFont = WorkingStyle.SubtitleFont;
     stored.LabelFont = WorkingStyle.LabelFont;

@@ -174,8 +174,6 @@ void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
     set.PointsPerPage = chart.ObjectType == QCGRAPH ? std::min(set.PointsPerPage, points) : points;
     if (set.PointsPerPage < 2)
         set.PointsPerPage = 0;
-    if (axes < 2 && chart.AxisHighLowType[0] && set.AxisMethod[0] == int(PlotMethod::HighLow))
-        style.SubsetsPerPage = 0;
 
     if (chart.PointIndexX && chart.NoStacking) {
         std::replace_if(
@@ -184,6 +182,14 @@ void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
     }
     if (!chart.PointIndexX)
         style.GraphTableDisplay = 0;
+}
+
+// The subsets of a high-low figure are shown together. The host's number counts again with other methods.
+int SubsetsPerPage(BaseGrph &chart, const PlotSet &set, const StyleSet &style)
+{
+    const bool isFigure = chart.AxisSubsetCounts.GetSize() < 2 && chart.AxisHighLowType[0] &&
+                          set.AxisMethod[0] == int(PlotMethod::HighLow);
+    return !isFigure && CountMovingSubsets(chart) > 0 ? style.SubsetsPerPage : 0;
 }
 
 void TakeSettingsIntoEffect(BaseGrph &chart)
@@ -198,7 +204,7 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
         DropBeyond(set.RandomPointsToGraph, chart.PointCount, Diagnostic::InvalidPointToGraph);
 
     const NCUIntArray &subsets = set.RandomSubsetsToGraph, &points = set.RandomPointsToGraph;
-    const int perPage = CountMovingSubsets(chart) > 0 ? style.SubsetsPerPage : 0;
+    const int perPage = SubsetsPerPage(chart, set, style);
     chart.SubsetsInUse = perPage >= 1        ? &chart.PageSubsetList
                          : subsets.IsEmpty() ? &chart.SubsetList
                                              : &subsets;

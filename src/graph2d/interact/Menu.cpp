@@ -135,6 +135,15 @@ void StoreMethods(const BaseGrph &chart, PlotSet &stored)
     std::copy_n(inEffect.ComparisonMethod.begin(), axes, stored.ComparisonMethod.begin());
 }
 
+// Images of lying bars have no table, but the choice stays for other methods.
+int ChosenTableDisplay(BaseGrph &chart)
+{
+    const int inEffect = chart.WorkingStyle.GraphTableDisplay;
+    return chart.HorizontalBarMode && inEffect == GraphOnly
+               ? InStyleSet<&StyleSet::GraphTableDisplay>(chart, CopyInUse(chart))
+               : inEffect;
+}
+
 } // namespace
 
 void BaseGrph::StoreSettings()
@@ -157,7 +166,7 @@ void BaseGrph::StoreSettings()
     style.SpareFlag = WorkingStyle.SpareFlag;
     if (type == OfGraph) {
         plot.PointsPerPage = pointsPerPage;
-        style.GraphTableDisplay = WorkingStyle.GraphTableDisplay;
+        style.GraphTableDisplay = ChosenTableDisplay(*this);
     }
     if (forHost || StyleSetSelector)
         return;
