@@ -95,6 +95,23 @@ TEST(HighLow, OutlinesHollowBodiesAtAnySize)
     }
 }
 
+TEST(HighLow, NarrowHollowBodiesAreNoGaps)
+{
+    for (int points : {50, 90, 150}) {
+        const auto all = [points](double value) { return std::vector<double>(size_t(points), value); };
+        HighLowChart chart({all(9), all(1), all(7), all(3)}, Candle);
+        chart.DefaultStyleSet.DataShadows = 0;
+        const Pixels picture = chart.Draw();
+        for (int point = 1; point <= points; ++point) {
+            const POINT body = chart.Place(point, 5);
+            int colored = 0;
+            for (int x = body.x - 3; x <= body.x + 3; ++x)
+                colored += picture.At(x, body.y) == chart.SubsetColors[0];
+            EXPECT_GT(colored, 0) << "point " << point << " of " << points;
+        }
+    }
+}
+
 // A figure never takes values from beside the chart's subsets.
 TEST(HighLow, NeedsAllItsSubsets)
 {

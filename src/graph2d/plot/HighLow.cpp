@@ -214,7 +214,8 @@ private:
     void DrawBody(const Figure &figure, const FigureColors &colors, bool shaded)
     {
         const COLORREF fill = figure.Falls ? colors.Falling : colors.Rising;
-        const COLORREF outline = figure.Right - figure.Left > NarrowBody ? colors.Stick : fill;
+        const bool isHollow = fill == ColorBehindData(chart); // without its outline there is a gap
+        const COLORREF outline = isHollow || figure.Right - figure.Left > NarrowBody ? colors.Stick : fill;
         if (figure.At[2] == figure.At[3])
             DrawLine({figure.Left, figure.At[2]}, {figure.Right, figure.At[2]}, outline);
         else
