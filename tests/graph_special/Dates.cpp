@@ -1,5 +1,6 @@
 // Which dates the axis of a Graph shows.
 #include "SpecialChart.h"
+#include "types/graph/DateMarks.h"
 
 namespace {
 
@@ -121,6 +122,30 @@ TEST(DateAxis, LargeLabelsLeaveRoomForTheStartDate)
         chart.GridNumberScale = 2;
         chart.ExtraTitleLines[1].Add("Source: the office||");
         ExpectTextsApart(chart.Draw(size), size);
+    }
+}
+
+TEST(DateAxis, SecondsBetweenPoints)
+{
+    const struct {
+        int Points, Seconds;
+        const char *Rows;
+    } cases[] = {
+        {12, 5, "14 Wed, 9:31:00, 9:31:15, 9:31:30; Mar 2001"},
+        {60, 10, "14 Wed, 9:32, 9:33, 9:34, 9:35, 9:36, 9:37, 9:38, 9:39, 9:40; Mar 2001"},
+        {3600, 1, "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55, 10:00, 10:05, 10:10, 10:15, 10:20, 10:25; Mar 2001"},
+    };
+    for (const auto &c : cases) {
+        DatedChart chart(c.Points, 1, 0, Serial(2001, 3, 14));
+        chart.Reinitialize();
+        chart.DateInterval = 0;
+        chart.DateStart = 0;
+        for (int point = 0; point < c.Points; ++point)
+            chart.XDataD.SetAt(point, Serial(2001, 3, 14, 9, 30) + (45 + point * c.Seconds) / 86400.0);
+        const std::string rows = c.Rows;
+        EXPECT_EQ(chart.Rows(), rows) << c.Points << " points";
+        const auto labels = std::count(rows.begin(), rows.end(), ',') + 1;
+        EXPECT_EQ(int(FindDateMarks(chart)->Marks.size()), labels) << "one line for each";
     }
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-constexpr int MinutesPerDay = 1440;
+constexpr double MinutesPerDay = 1440;
 constexpr int TwoRows = 2; // DateLabelFlag
 
 constexpr bool IsDate(double serial)
@@ -28,17 +28,19 @@ double DayOf(double serial)
 
 // How the points follow one another. A week counts 5 days, a month 22: those on which there are usually data.
 struct DateRhythm {
-    double PointDays;  // from a point to the next
-    int PointsPerDay;  // where that is less than a day
-    int OpeningMinute; // of each day's first point
+    double PointDays;     // from a point to the next
+    int PointsPerDay;     // where that is less than a day
+    double OpeningMinute; // of each day's first point, with its seconds as fraction
 
     bool IsWithinDay() const { return PointDays < 1; }
+    bool IsWithinMinute() const { return PointDays * MinutesPerDay < 0.99; }
 
     // The finest step that the points can begin.
     Step Finest() const
     {
         constexpr double month = 22, week = 5;
-        return IsWithinDay()        ? Step::Minute
+        return IsWithinMinute()     ? Step::Second
+               : IsWithinDay()      ? Step::Minute
                : PointDays >= month ? Step::Month
                : PointDays >= week  ? Step::QuarterMonth
                                     : Step::Day;
@@ -47,9 +49,10 @@ struct DateRhythm {
     // Points from one label to the next.
     double PointsIn(Step step) const
     {
-        constexpr double days[] = {5300,     2650,     1325,     530,       265,       66.25,
-                                   22,       5,        1,        1 / 8.0,   1 / 8.0,   1 / 12.0,
-                                   1 / 24.0, 1 / 48.0, 1 / 96.0, 1 / 288.0, 1 / 1440.0};
+        constexpr double days[] = {5300,       2650,        1325,       530,       265,        66.25,
+                                   22,         5,           1,          1 / 8.0,   1 / 8.0,    1 / 12.0,
+                                   1 / 24.0,   1 / 48.0,    1 / 96.0,   1 / 288.0, 1 / 1440.0, 1 / 2880.0,
+                                   1 / 5760.0, 1 / 17280.0, 1 / 86400.0};
         const double length = days[size_t(step)];
         if (!IsWithinDay())
             return length / PointDays;
@@ -64,9 +67,9 @@ struct DateRhythm {
     }
 
     // Points from the beginning of a day.
-    double PointsToMinute(int minute) const
+    double PointsToMinute(double minute) const
     {
-        return double(minute - OpeningMinute) / MinutesPerDay / PointDays;
+        return (minute - OpeningMinute) / MinutesPerDay / PointDays;
     }
 };
 
@@ -74,13 +77,13 @@ struct DateRhythm {
 DateRhythm FindRhythm(const BaseGrph &chart)
 {
     DateRhythm rhythm = {0, chart.DatePointsPerDay,
-                         PointDate(chart.DateStart - std::floor(chart.DateStart), 1).MinuteOfDay()};
+                         PointDate(chart.DateStart - std::floor(chart.DateStart), 1).TimeOfDay()};
     const int interval = chart.DateInterval;
     if (interval != 0)
         rhythm.PointDays = interval <= MonthlyDates  ? 22
                            : interval == WeeklyDates ? 5
                            : interval == DailyDates  ? 1
-                                                     : double(interval) / MinutesPerDay;
+                                                     : interval / MinutesPerDay;
     if (rhythm.PointDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
         return rhythm;
 
@@ -102,7 +105,7 @@ DateRhythm FindRhythm(const BaseGrph &chart)
         previous = date;
     }
     if ((chart.DateStart == 0 || rhythm.PointsPerDay == 0) && earliest < 1)
-        rhythm.OpeningMinute = PointDate(earliest, 1).MinuteOfDay();
+        rhythm.OpeningMinute = PointDate(earliest, 1).TimeOfDay();
     if (interval == 0) {
         constexpr double shortestMonth = 27.9, month = 30.44, week = 6.9, day = 0.9;
         rhythm.PointDays = std::isinf(least)       ? 1
@@ -149,7 +152,7 @@ public:
     {
         if (TruncToInt(pointDistance) >= std::max(HourDistance(), LabelWidth(rhythm.Finest())))
             return Coarsened(rhythm.Finest());
-        Step step = rhythm.IsWithinDay() ? Step::Minute : Step::Day;
+        Step step = rhythm.IsWithinDay() ? rhythm.Finest() : Step::Day;
         int least = 8 * chart.TextSize.Width;
         for (;; step = Step(int(step) - 1)) {
             least = LeastDistance(step).value_or(least);
@@ -253,7 +256,7 @@ private:
         case Step::QuarterMonth:
             return date.weekday == monday;
         default:
-            return now->MinuteOfDay() == rhythm.OpeningMinute;
+            return now->MinuteOfDay() == int(rhythm.OpeningMinute);
         }
     }
 
@@ -318,8 +321,11 @@ private:
         return true;
     }
 
+    // Of several points within a minute only the first one begins it.
     bool IsOnClock() const
     {
+        if (step <= Step::Minute && before && before->MinuteOfDay() == now->MinuteOfDay())
+            return false;
         const auto [month, day, year, hour, minute, second, weekday, dayOfYear] = now->Date;
         switch (step) {
         case Step::HalfDay:
@@ -336,8 +342,16 @@ private:
             return minute % 15 == 0;
         case Step::Minutes5:
             return minute % 5 == 0;
+        case Step::Minute:
+            return true;
+        case Step::Seconds30:
+            return second % 30 == 0;
+        case Step::Seconds15:
+            return second % 15 == 0;
+        case Step::Seconds5:
+            return second % 5 == 0;
         default:
-            return second == 0;
+            return true;
         }
     }
 
@@ -348,7 +362,7 @@ private:
         int least = leastDistance;
         if (shortHours && !chart.PointLabelsVertical)
             least = 3 * chart.AxisNumberSize().Width;
-        const double points = rhythm.PointsToMinute(now->MinuteOfDay());
+        const double points = rhythm.PointsToMinute(now->TimeOfDay());
         const double distance = chart.XDrawn.UnitsPerValue;
         return least < TruncToInt(points * distance) &&
                (shortHours || least < TruncToInt((rhythm.PointsPerDay - points) * distance));

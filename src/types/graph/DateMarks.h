@@ -11,6 +11,7 @@ struct PointDate {
     PointDate() = default;
     PointDate(double serial, int convention);
     int MinuteOfDay() const { return Date.hour * 60 + Date.minute; }
+    double TimeOfDay() const { return MinuteOfDay() + Date.second / 60.0; } // minutes
     // A number that changes from one year, quarter, month, week or day to the next.
     int Number(DateTimeGranularity unit) const;
 };
