@@ -267,6 +267,8 @@ int QCcopypngtoclipboard(int chart, const int *size);
 int QCcopypngtofile(int chart, const int *size, const char *fileName);
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopyoletoclipboard(int chart, const int *size);
+/* Prints on a page of its own. The size is in hundredths of a millimetre, 0 x 0 is the whole page. Without a printer
+   the default one is taken, upright with orientation 2, else lying; 0 leaves that to the printer. */
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
 
 /* Parts of a chart, drawn into a context of the host. */

@@ -65,8 +65,9 @@ enum {
                                                pie scrolls only with 0 [1, pie 0, PGraph 0] */
     QCP_nKEYFLAGS = 2128,                   /* read only: MK_ flags of the last mouse button message */
     QCP_szaPOINTLABELS = 2130,              /* name of each point: X labels of a Graph, slices of a pie.
-                                               PGraph: in the place of degrees, counter-clockwise from angle
-                                               0, whichever way the angles run */
+                                               PGraph: in the place of degrees, one at each step from
+                                               angle 0 on, counter-clockwise whichever way the angles
+                                               run; QCP_dXTICKSTEP gives the step, 45 without it */
     QCP_szPRINTERDEVICE = 2131,             /* printer chosen last */
     QCP_szPRINTERDRIVER = 2132,             /* its driver */
     QCP_szPRINTERPORT = 2133,               /* its port */
@@ -177,7 +178,9 @@ enum {
                                                table */
     QCP_nTABLEBACKNOW = 2420,               /* read only: colour in effect behind the data table */
     QCP_nPRECISION = 2425,                  /* default set: decimals of data values, 0-7; at most
-                                               QCP_nMAXPRECISION [3] */
+                                               QCP_nMAXPRECISION. Values are divided like the numbers of
+                                               their axis: 870000 without decimals can be 1M, unless
+                                               QCP_nAUTOEXPONENT is off [3] */
     QCP_nPRECISION2 = 2430,                 /* as QCP_nPRECISION, in the custom set [3] */
     QCP_nMAXPRECISION = 2431,               /* most decimals that the user can choose, up to 7 [3] */
     QCP_nFONTSIZE = 2435,                   /* default set: 0 large, 1 medium, 2 small [1] */
@@ -432,7 +435,9 @@ enum {
     QCP_naGRAPHANNOTAXIS = 3002,            /* axis of each graph annotation */
     QCP_naHORZLINEANNOTAXIS = 3003,         /* axis of each horizontal line */
     QCP_naVERTLINEANNOTAXIS = 3004,         /* kept for the host */
-    QCP_szYAXISTITLE = 3005,                /* per axis: title of the left scale ["Y Axis #1"] +3-D */
+    QCP_szYAXISTITLE = 3005,                /* per axis: title of the left scale; a histogram has it
+                                               below the graph, percentages have their
+                                               own ["Y Axis #1"] +3-D */
     QCP_nWORKINGAXIS = 3006,                /* stacked axis that the properties marked "per axis" mean,
                                                0-5; 0 again after every rebuild */
     QCP_faAXISPROPORTIONS = 3007,           /* share of the height for each axis or axis group, 0.05-0.95;
@@ -454,8 +459,8 @@ enum {
     QCP_nDOUBLEYDATA = 3017,                /* Y values are in QCP_daYDATA +3-D */
     QCP_nDATETIMEMODE = 3018,               /* X values are serial dates: 1-3 their convention, as for
                                                QCcreateserialdate; 0 numbers */
-    QCP_dBARWIDTH = 3019,                   /* width of a Graph's bars in point spacings, 0.25-1.5;
-                                               0 automatic */
+    QCP_dBARWIDTH = 3019,                   /* width of bars: on a Graph in point spacings, 0.25-1.5, on
+                                               an SGraph in units of X; 0 automatic */
     QCP_dLOWERLIMIT = 3020,                 /* value where the lower limit zone begins */
     QCP_nHIGHLOWTYPE = 3021,                /* per axis: high-low figures offered: 1-2 high/low, 3 with
                                                close, 4 with open, 5 candle stick */
@@ -623,7 +628,9 @@ enum {
     QCP_naHORZLINEANNOTHOTSPOT = 3138,      /* hot spots of single horizontal lines; empty all +3-D */
     QCP_naVERTLINEANNOTHOTSPOT = 3139,      /* hot spots of single vertical lines; empty all +3-D */
     QCP_nPIXELLINEWIDTHS = 3140,            /* line widths are device pixels +3-D */
-    QCP_nFIXEDBARWIDTH = 3141,              /* bars have the width QCP_nBARWIDTH +3-D */
+    QCP_nFIXEDBARWIDTH = 3141,              /* bars have the width QCP_nBARWIDTH; without a window not on
+                                               paper, in metafiles and in pictures from 2500 pixels on
+                                               +3-D */
     QCP_fSPARE2 = 3142,                     /* kept for the host +3-D */
     QCP_nAXISEXPANDLOW = 3143,              /* per axis: left scale: share of the height that the data
                                                take, percent; 0 all */
@@ -695,7 +702,8 @@ enum {
     QCP_nPOINTHOTSPOTS = 3210,              /* data points, slices and cells of surfaces are hot spots +3-D */
     QCP_nCURSORPAGESTEP = 3211,             /* points that the data cursor moves by a page key [20] +3-D */
     QCP_dMAXXGAP = 3212,                    /* a larger step in X starts a new line [1e+37] */
-    QCP_daHORZLINEANNOTVALUE = 3213,        /* Y value of each horizontal line across the graph +3-D */
+    QCP_daHORZLINEANNOTVALUE = 3213,        /* Y value of each horizontal line across the graph; the
+                                               range of the axis does not follow it +3-D */
     QCP_szaHORZLINEANNOTTEXT = 3214,        /* text of each horizontal line +3-D */
     QCP_nMARKPOINTS = 3215,                 /* default set: lines have symbols at the data points */
     QCP_naHORZLINEANNOTTYPE = 3216,         /* line type of each horizontal line; + 1000 on the right
@@ -1052,7 +1060,7 @@ enum {
    Plotting methods of the 2-D types
      0 line, 21 step, 16 spline, 17 points and line, 15 points and spline, 2 points, 12 bubbles
      1 bar, 6 stacked, 7 in percent; 18 horizontal bar, 19 stacked, 20 in percent; 10 histogram
-     3 area, 4 stacked, 5 in percent; 22 ribbon; 23 contour lines, 24 contour colours
+     3 area, 4 stacked, 5 in percent; 22 ribbon; 23 contour lines, 24 contour colours; SGraph: 4 sticks
      8 points and fitted line, 13 points and fitted curve; 9 and 14 the same over the shown points
      11 high-low as QCP_nHIGHLOWTYPE says; 25 high-low bar, 26 high-low stick, 27 high-low-close,
      28 open-high-low-close, 29 candle stick
