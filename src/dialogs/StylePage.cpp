@@ -5,6 +5,7 @@
 #include "dialogs/Pages.h"
 #include "dialogs/Swatches.h"
 #include "platform/kernel/Resources.h"
+#include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/SGraph3D.h"
 
 namespace {
@@ -62,7 +63,14 @@ private:
     enum SurfaceMethod { WireFrame, PlainSurface, ShadedSurface, Pixels, ContouredSurface };
 
     // The surface of a 3-D chart has colours of its own, but for its contours.
-    bool HasSurface() const { return solid && solid->PolyMode != 4; }
+    bool HasSurface() const { return solid && solid->PolyMode != Scatter; }
+    // Filled bars have the colours of their subsets, as contours do.
+    int MethodOfColors() const
+    {
+        const int method = HasSurface() ? solid->WorkingPlotSet3D.PlottingMethod3D : int(ContouredSurface);
+        const bool isFilled = method == PlainSurface || method == ShadedSurface;
+        return isFilled && solid->PolyMode == Bars ? int(ContouredSurface) : method;
+    }
     void ListItems();
     // Where the colour of an item is kept.
     COLORREF ColorOf(int item) const;
@@ -92,7 +100,7 @@ void CProppg11::OnInit()
 
 void CProppg11::ListItems()
 {
-    const int method = HasSurface() ? solid->WorkingPlotSet3D.PlottingMethod3D : int(ContouredSurface);
+    const int method = MethodOfColors();
     const std::string wires = LoadString(62158), surface = LoadString(62159), pixels = LoadString(62160);
     if (Chart.ObjectType == QCPIECHART)
         SetEntries(ItemList, Chart.PointCount, [this](int i) { return Chart.PointLabels.GetLabel(i); });
@@ -118,9 +126,7 @@ void CProppg11::OnEnter()
 
 COLORREF *CProppg11::SurfaceColorOf(int item) const
 {
-    if (!HasSurface())
-        return nullptr;
-    switch (solid->WorkingPlotSet3D.PlottingMethod3D) {
+    switch (MethodOfColors()) {
     case WireFrame:
     case Pixels:
         return &solid->WireFrameColor;
@@ -145,6 +151,8 @@ void CProppg11::SetColor(int item, COLORREF color)
     COLORREF *own = SurfaceColorOf(item);
     if (!own || *own == NoColor) {
         Chart.SubsetColors.SetAtGrow(item, color);
+        if (solid)
+            solid->NeedsReinitialize = 1; // the mesh keeps the colours of the subsets
         return;
     }
     *own = color;

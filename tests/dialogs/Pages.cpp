@@ -125,6 +125,13 @@ TEST(Pages, WriteTheirSettingsWhenTheUserLeavesThem)
     }
 }
 
+void PressSwatch(const OpenSheet &sheet, int swatch)
+{
+    QMouseEvent press(QEvent::MouseButtonPress, QPointF(5, 5), QPointF(5, 5), Qt::LeftButton, Qt::LeftButton,
+                      {});
+    QApplication::sendEvent(&sheet.Get<QAbstractButton>(swatch), &press);
+}
+
 // The host's settings are still there when the user has his own.
 TEST(Pages, GoBackToTheHostsSettings)
 {
@@ -134,9 +141,7 @@ TEST(Pages, GoBackToTheHostsSettings)
     {
         const OpenSheet sheet(live.Handle, ColorPage);
         sheet.Click(205); // background of the graph
-        QMouseEvent press(QEvent::MouseButtonPress, QPointF(5, 5), QPointF(5, 5), Qt::LeftButton,
-                          Qt::LeftButton, {});
-        QApplication::sendEvent(&sheet.Get<QAbstractButton>(417), &press);
+        PressSwatch(sheet, 417);
         EXPECT_FALSE(Picture(live.Handle) == picture); // at once
         EXPECT_EQ(live.Chart().WorkingColors.GraphBackColor, 0x00FFFFu);
         QApplication::processEvents(); // the sheet gets the keyboard
@@ -150,6 +155,35 @@ TEST(Pages, GoBackToTheHostsSettings)
     EXPECT_EQ(live.Chart().WorkingPlotSet.AxisMethod[0], 1);
     OpenSheet(live.Handle).Click(OriginalButton);
     EXPECT_TRUE(Picture(live.Handle) == picture);
+}
+
+TEST(Pages, ColorSolidsAtOnce)
+{
+    enum { Surface = 1, Bars = 2 };
+    enum { Wires, Plain, Shaded, Pixels, Contours };
+    const struct {
+        int PolyMode, Method, Colors;
+    } cases[] = {
+        {Surface, Wires, 1},    {Surface, Plain, 2}, {Surface, Shaded, 1}, {Surface, Pixels, 1},
+        {Surface, Contours, 3}, {Bars, Wires, 1},    {Bars, Plain, 3},     {Bars, Shaded, 3},
+    };
+    for (const auto &c : cases) {
+        LiveChart live(QCSGRAPH3D, Rising);
+        live.Set({{QCP_nPOLYMODE, c.PolyMode}, {QCP_nAXISMETHOD, c.Method}});
+        const OpenSheet sheet(live.Handle, StylePage);
+        EXPECT_EQ(sheet.Get<QListView>(1638).model()->rowCount(), c.Colors);
+        for (int color = 0; color < c.Colors; ++color) {
+            SCOPED_TRACE(std::to_string(c.PolyMode) + " " + std::to_string(c.Method) + " " +
+                         std::to_string(color));
+            const std::string before = Picture(live.Handle);
+            sheet.Select(1638, {color});
+            PressSwatch(sheet, 413 + color);
+            const std::string colored = Picture(live.Handle);
+            EXPECT_FALSE(colored == before);
+            QCreinitialize(live.Handle);
+            EXPECT_TRUE(Picture(live.Handle) == colored);
+        }
+    }
 }
 
 TEST(Pages, ChooseSubsetsAndPoints)

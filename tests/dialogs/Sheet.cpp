@@ -177,17 +177,36 @@ TEST(Sheet, HasHelpForItsControls)
 
 TEST(Sheet, LeadsTheKeyboardThroughThePageToTheButtons)
 {
+    const struct {
+        int Page, First;
+        const char *Way;
+    } cases[] = {
+        {SubsetsPage, 1110, "1120 1 2 "},
+        {GeneralPage, 1106, "1087 1563 1 "}, // of radio buttons it comes to the checked one
+    };
     LiveChart live(QCGRAPH, Rising);
-    const OpenSheet sheet(live.Handle, SubsetsPage);
-    QApplication::processEvents(); // it gets the keyboard
-    sheet.Get<QWidget>(1110).setFocus();
-    std::string way;
-    for (int i = 0; i < 3; ++i) {
-        QKeyEvent tabulator(QEvent::KeyPress, Qt::Key_Tab, Qt::NoModifier);
-        QApplication::sendEvent(QApplication::focusWidget(), &tabulator);
-        way += QApplication::focusWidget()->objectName().toStdString() + " ";
+    for (const auto &c : cases) {
+        const OpenSheet sheet(live.Handle, c.Page);
+        QApplication::processEvents(); // it gets the keyboard
+        sheet.Get<QWidget>(c.First).setFocus();
+        std::string way;
+        for (int i = 0; i < 3; ++i) {
+            QKeyEvent tabulator(QEvent::KeyPress, Qt::Key_Tab, Qt::NoModifier);
+            QApplication::sendEvent(QApplication::focusWidget(), &tabulator);
+            way += QApplication::focusWidget()->objectName().toStdString() + " ";
+        }
+        EXPECT_EQ(way, c.Way);
+        sheet.Click(CancelButton);
     }
-    EXPECT_EQ(way, "1120 1 2 ");
+}
+
+TEST(Sheet, ShowsLongNamesToTheirEnd)
+{
+    LiveChart live(QCGRAPH, Rising);
+    QCvset(live.Handle, QCP_szaSUBSETLABELS, ("All\t" + std::string(200, 'a') + "\tB").c_str(), 3);
+    const OpenSheet sheet(live.Handle, SubsetsPage);
+    QApplication::processEvents(); // it is laid out
+    EXPECT_GT(sheet.Get<QListView>(1110).horizontalScrollBar()->maximum(), 0);
 }
 
 TEST(Sheet, IsOnlyOne)
