@@ -59,6 +59,26 @@ template <class Button> QWidget *MakeButton(QWidget *parent, const ControlLink &
     return button;
 }
 
+// The tabulator key comes to the checked button of a group.
+class GroupedRadioButton : public QRadioButton {
+public:
+    using QRadioButton::QRadioButton;
+
+protected:
+    void focusInEvent(QFocusEvent *event) override
+    {
+        QRadioButton::focusInEvent(event);
+        const bool isByTabulator =
+            event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason;
+        if (!isByTabulator || isChecked())
+            return;
+        for (auto *other : parentWidget()->findChildren<QRadioButton *>(Qt::FindDirectChildrenOnly)) {
+            if (other->isChecked() && other->isVisible() && other->isEnabled())
+                return other->setFocus(event->reason());
+        }
+    }
+};
+
 QWidget *MakePushButton(QWidget *parent, const ControlLink &link, const QString &text)
 {
     auto *button = static_cast<QPushButton *>(MakeButton<QPushButton>(parent, link, text));
@@ -83,7 +103,9 @@ QWidget *MakeDisplay(QWidget *parent, const ControlLink &link)
 
 QWidget *MakeChoice(QWidget *parent, const ControlLink &link)
 {
+    constexpr int leastWidth = 14; // characters
     auto *choice = new QComboBox(parent);
+    choice->setMinimumContentsLength(leastWidth);
     choice->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     QObject::connect(choice, &QComboBox::activated, [link] { link.Send(ControlEvent::Selected); });
     return choice;
@@ -91,10 +113,9 @@ QWidget *MakeChoice(QWidget *parent, const ControlLink &link)
 
 QWidget *MakeList(QWidget *parent, const ControlLink &link, QAbstractItemView::SelectionMode mode)
 {
-    constexpr int leastLines = 5, leastWidth = 18; // characters
+    constexpr int leastLines = 5, leastWidth = 22; // characters
     auto *list = new QListView(parent);
     list->setSelectionMode(mode);
-    list->setUniformItemSizes(true);
     list->setEditTriggers(QAbstractItemView::NoEditTriggers);
     const QFontMetrics metrics = list->fontMetrics();
     list->setMinimumSize(metrics.averageCharWidth() * leastWidth, metrics.lineSpacing() * leastLines);
@@ -143,7 +164,7 @@ QWidget *MakeControl(const ControlRow &row, QWidget *parent, const ControlLink &
     case ControlKind::Display:
         return MakeDisplay(parent, link);
     case ControlKind::Radio:
-        return MakeButton<QRadioButton>(parent, link, text);
+        return MakeButton<GroupedRadioButton>(parent, link, text);
     case ControlKind::Check:
         return MakeButton<QCheckBox>(parent, link, text);
     case ControlKind::Button:

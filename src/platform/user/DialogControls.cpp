@@ -193,6 +193,9 @@ void PanelParts::FillList(int id, int count, std::function<QString(int)> text, s
     auto *list = Find<QListView>(id);
     if (!list)
         return;
+    // Texts that are longer than the first one can be scrolled to; in very long lists that takes too long.
+    constexpr int mostMeasured = 1000;
+    list->setUniformItemSizes(count > mostMeasured);
     delete list->model(); // with its selection
     list->setModel(new EntryModel(list, count, std::move(text), std::move(values)));
     QObject::connect(list->selectionModel(), &QItemSelectionModel::selectionChanged,
