@@ -79,10 +79,12 @@ TEST(PolarGrid, WritesRadiiBetweenMiddleAndRim)
         double Min, Max;
         LiveChart::Settings Settings;
         std::string Texts;
+        const char *Format = "";
     } cases[] = {
         {0, 100, {}, "20 40 60 80 "},
         {20, 100, {}, "40 60 80 "},
         {-40, 0, {}, "-20 "},
+        {0, 100, {}, "20dB 40dB 60dB 80dB ", "||dB"},
         {0, 100, {{QCP_nPOLARMODE, 2}}, "0 20 40 60 80 100 "},
         {1, 1e4, {{QCP_nYSCALE, 2}, {QCP_nLOGDECADETICKS, 0}}, "10 100 1000 "},
         {0.2, 0.9, {{QCP_nYSCALE, 2}, {QCP_nLOGDECADETICKS, 0}}, ".4 .6 .8 "},
@@ -95,6 +97,7 @@ TEST(PolarGrid, WritesRadiiBetweenMiddleAndRim)
         QCvset(host.Handle, QCP_dAXISMANUALMAX, &c.Max, 1);
         QCvset(host.Handle, QCP_dAXISTICKSTEP, &step, 1);
         QCvset(host.Handle, QCP_dAXISMINORSTEP, &step, 1);
+        QCszset(host.Handle, QCP_szYAXISFORMAT, c.Format);
         QCnset(host.Handle, QCP_nYRANGEMODE, 3);
         QCnset(host.Handle, QCP_nMANUALSPACING, 1);
         host.Ask(c.Settings);

@@ -1,6 +1,7 @@
 #include "types/polar/PolarLayout.h"
 
 #include "chart/Rounding.h"
+#include "chart/axes/GridNumber.h"
 #include "graph2d/core/ScaleRange.h"
 
 #include <algorithm>
@@ -214,6 +215,8 @@ void FindSteps(PGraph &chart)
         AxisScale &axis = (isLeft ? chart.LeftAxis : chart.RightAxis)[0];
         if (!(drawn.Width > 0))
             continue;
+        axis.Numbers = ReadNumberTemplate(axis.NumberTemplate, chart.SeparatorCharacter());
+        axis.Numbers.Grouping = axis.NumberTemplate.find(',') != std::string::npos;
         chart.ComputeAxisTicks(0, isLeft ? TickAxisType::Left : TickAxisType::Right);
         if (!axis.ManualSpacing) {
             axis.ManualMajorStep = drawn.MajorTickStep / 100;
