@@ -141,3 +141,34 @@ TEST(BoxPictures, LabelsOfPointsKeepApart)
     EXPECT_GT(first, 100);
     EXPECT_EQ(inkOf({0, 1}) - none, first + second);
 }
+
+// Data go on beside the box when their axis has a smaller range; the picture does not.
+TEST(BoxPictures, ScatteredPointsEndWithTheFloor)
+{
+    const auto pictureOf = [](const std::vector<float> &places, int method) {
+        const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
+        box.SetData({places});
+        box.SetData({places}, QCP_faXDATA);
+        box.SetData({std::vector<float>(places.size(), 15)}, QCP_faZDATA);
+        for (const auto &[id, value] : {std::pair{QCP_dXMANUALMIN, 10.0},
+                                        {QCP_dXMANUALMAX, 20.0},
+                                        {QCP_dAXISMANUALMIN, 0.0},
+                                        {QCP_dAXISMANUALMAX, 40.0},
+                                        {QCP_dCONTOURMIN, 10.0},
+                                        {QCP_dCONTOURMAX, 20.0}})
+            QCvset(box.Handle, unsigned(id), &value, 1);
+        constexpr int fixed = 3;
+        box.Set({{QCP_nPOLYMODE, 4},
+                 {QCP_nAXISMETHOD, method},
+                 {QCP_nXRANGEMODE, fixed},
+                 {QCP_nYRANGEMODE, fixed},
+                 {QCP_nZRANGEMODE, fixed},
+                 {QCP_nROTATION, 30}});
+        return box.Picture({400, 300}).Pixels;
+    };
+    enum { Points, Lines };
+    EXPECT_EQ(pictureOf({5, 12, 18, 30}, Points), pictureOf({12, 18}, Points));
+    EXPECT_EQ(pictureOf({5, 30}, Lines), pictureOf({10, 20}, Lines));
+    EXPECT_EQ(pictureOf({2, 5}, Lines), pictureOf({30, 35}, Lines));
+    EXPECT_NE(pictureOf({5, 30}, Lines), pictureOf({2, 5}, Lines));
+}

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <optional>
 
 namespace {
 
@@ -43,8 +44,42 @@ struct ScatterPoint {
     int Cell;
     BoxPoint Place;
     POINT At;
-    bool Continues; // a line leads here from the point before
+    bool Continues;      // a line leads here from the point before
+    bool AtEdge = false; // where a line leaves the box, between two points
 };
+
+// Hosts may give the axes of the floor a smaller range than the data have.
+bool IsBesideFloor(const BoxPoint &place)
+{
+    constexpr double end = BoxEnd + 1e-6;
+    return std::abs(place.X) > end || std::abs(place.Z) > end;
+}
+
+struct BoxLine {
+    BoxPoint From, To;
+};
+
+std::optional<BoxLine> PartOverFloor(const BoxLine &line)
+{
+    const auto &[a, b] = line;
+    double from = 0, to = 1;
+    for (const auto &[start, end] : {std::pair{a.X, b.X}, {a.Z, b.Z}}) {
+        const double way = end - start;
+        if (way == 0 && std::abs(start) > BoxEnd)
+            return std::nullopt;
+        if (way != 0) {
+            const auto [enters, leaves] = std::minmax({(-BoxEnd - start) / way, (BoxEnd - start) / way});
+            from = std::max(from, enters);
+            to = std::min(to, leaves);
+        }
+    }
+    if (from >= to)
+        return std::nullopt;
+    const auto at = [&a, &b](double share) {
+        return BoxPoint{std::lerp(a.X, b.X, share), std::lerp(a.Y, b.Y, share), std::lerp(a.Z, b.Z, share)};
+    };
+    return BoxLine{at(from), at(to)};
+}
 
 class ScatterPainter {
 public:
@@ -83,25 +118,44 @@ private:
     std::vector<ScatterPoint> Read(int subset, int first, int end) const
     {
         const int method = ScatterMethodOf(chart, subset), nearest = chart.MinPointSpacing / 10;
+        const bool joined = HasLines(method) || method == ScatterCurtains;
         std::vector<ScatterPoint> found;
-        if (!HasLines(method) && !HasSymbols(method) && method != ScatterCurtains)
+        if (!joined && !HasSymbols(method))
             return found;
-        bool continues = false;
-        for (int point = HasSymbols(method) && !HasLines(method) ? first : std::max(first - 1, 0);
-             point < end; ++point) {
+        const auto addEdge = [&](int point, int cell, const BoxPoint &place, bool continues) {
+            found.push_back({point, cell, place, scene.View.At(place), continues, true});
+        };
+        struct {
+            int Cell;
+            BoxPoint Place;
+            bool HasData, Inside;
+        } before = {};
+        for (int point = joined ? std::max(first - 1, 0) : first; point < end; ++point) {
             const int cell = data.CellOf(subset, point);
             const BoxPoint place = data.PointOf(cell);
             if (data.IsNull(DataX, cell) || data.IsNull(DataY, cell) || data.IsNull(DataZ, cell) ||
                 !std::isfinite(place.X + place.Y + place.Z)) {
-                continues = false;
+                before = {};
                 continue;
             }
+            const bool inside = !IsBesideFloor(place);
+            bool continues = before.Inside;
+            if (joined && before.HasData && !(before.Inside && inside)) {
+                const std::optional<BoxLine> part = PartOverFloor({before.Place, place});
+                if (part && !before.Inside)
+                    addEdge(point, before.Cell, part->From, false);
+                if (part && !inside)
+                    addEdge(point, cell, part->To, true);
+                continues = part.has_value();
+            }
+            before = {cell, place, true, inside};
+            if (!inside)
+                continue;
             const POINT at = scene.View.At(place);
-            if (continues &&
+            if (continues && !found.back().AtEdge &&
                 std::max(std::abs(at.x - found.back().At.x), std::abs(at.y - found.back().At.y)) <= nearest)
                 continue;
             found.push_back({point, cell, place, at, continues});
-            continues = true;
         }
         return found;
     }
@@ -125,7 +179,7 @@ private:
                 const BoxPoint &place = line[size_t(i)].Place;
                 if (HasLines(method) && line[size_t(i)].Continues)
                     marks.push_back({Mark::Segment, subset, i, DistanceTo(line[size_t(i) - 1].Place, place)});
-                if (HasSymbols(method))
+                if (HasSymbols(method) && !line[size_t(i)].AtEdge)
                     marks.push_back({Mark::Symbol, subset, i, DistanceTo(place, place)});
             }
         }
@@ -185,7 +239,7 @@ private:
                 const POINT floor = FloorUnder(point);
                 if (HasLines(method) && point.Continues)
                     DrawLine(before, floor);
-                if (HasSymbols(method)) {
+                if (HasSymbols(method) && !point.AtEdge) {
                     RBaseEnt::DrawPointSymbol(dc, SolidCircle, floor, spotSize, color);
                     DrawLine(floor, point.At);
                 }
@@ -261,7 +315,7 @@ private:
     // Of crowded points, not each gets one.
     void AddHotSpot(int subset, const ScatterPoint &point)
     {
-        if (!chart.DataHotSpots || scene.IsMoving)
+        if (!chart.DataHotSpots || scene.IsMoving || point.AtEdge)
             return;
         const RECT &graph = chart.GraphRect, mark = Around(point.At);
         const RECT spot = {std::max(mark.left, graph.left), std::max(mark.top, graph.top),
@@ -314,7 +368,7 @@ private:
         for (const std::vector<ScatterPoint> &subset : points) {
             for (const ScatterPoint &point : subset) {
                 const std::string text = LabelOf(point);
-                if (text.empty() || chart.DrawingAbortRequest)
+                if (text.empty() || point.AtEdge || chart.DrawingAbortRequest)
                     continue;
                 const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
                 RECT rect = {};
