@@ -9,7 +9,8 @@
 namespace {
 
 constexpr int FirstSwatch = 403, LastSwatch = 418;
-// Six radio buttons of the Color page follow the swatches and share their arrow keys.
+// Six radio buttons of the Color page follow the swatches, and arrow keys lead to them. They stay as they
+// are: the chart gets a quick style only when the user chooses it there.
 constexpr int LastReached = 424;
 
 // The inverted colour; in the middle of the greys, where that is the same, white.
@@ -101,8 +102,6 @@ bool ColorSwatches::AnswerKey(int id, int key)
     const int next = NextSwatch(id, key);
     if (!next)
         return false;
-    for (int radio = LastSwatch + 1; radio <= LastReached; ++radio)
-        page.SetChecked(radio, radio == next);
     page.FocusControl(next);
     return true;
 }

@@ -157,6 +157,22 @@ TEST(Pages, GoBackToTheHostsSettings)
     EXPECT_TRUE(Picture(live.Handle) == picture);
 }
 
+TEST(Pages, ShowTheQuickStyleOfTheChart)
+{
+    LiveChart live(QCGRAPH, Rising);
+    const OpenSheet sheet(live.Handle, ColorPage);
+    const int darkInset = 427, lightInset = 419, lastSwatch = 418;
+    sheet.Click(darkInset);
+    EXPECT_EQ(live.Get(QCP_nQUICKSTYLE), 9);
+    QApplication::processEvents(); // the sheet gets the keyboard
+    sheet.Get<QWidget>(lastSwatch).setFocus();
+    QKeyEvent right(QEvent::KeyPress, Qt::Key_Right, {});
+    QApplication::sendEvent(&sheet.Get<QWidget>(lastSwatch), &right);
+    EXPECT_EQ(QApplication::focusWidget(), &sheet.Get<QWidget>(lightInset));
+    EXPECT_TRUE(sheet.Get<QAbstractButton>(darkInset).isChecked());
+    EXPECT_EQ(live.Get(QCP_nQUICKSTYLE), 9);
+}
+
 TEST(Pages, ColorSolidsAtOnce)
 {
     enum { Surface = 1, Bars = 2 };
