@@ -297,7 +297,7 @@ enum {
                                                image width [50] */
     QCP_nPIESHADOWY = 2680,                 /* shift down [50] */
     QCP_nPIESHADOWLAYERS = 2681,            /* pie shadow: 1 one black layer, more: layers that grow
-                                               darker [1] */
+                                               darker, while QCP_nBITMAPGRADIENTSTYLES is off [1] */
     QCP_nPIESHADOWWIDTH = 2682,             /* pen width of its first layer [200] */
     QCP_nRESERVED2683 = 2683,               /* kept for the host */
     QCP_nRESERVED2684 = 2684,               /* kept for the host [0xFFFFFF] */
@@ -485,7 +485,7 @@ enum {
     QCP_nYAXISTITLECOLOR = 3036,            /* per axis: left scale: colour of numbers and title; 1 as the
                                                desk [1] +3-D */
     QCP_nRIGHTYAXISTITLECOLOR = 3037,       /* per axis: right scale: colour of numbers and title; 1 as the
-                                               desk [1] */
+                                               desk. PGraph: as the left scale [1] */
     QCP_nXAXISTITLECOLOR = 3038,            /* bottom X axis: colour of numbers and title; 1 as the
                                                desk [1] +3-D */
     QCP_nYEXPONENT = 3040,                  /* per axis: left scale: power of ten in effect; numbers are
@@ -574,7 +574,9 @@ enum {
     QCP_dDATESTART = 3098,                  /* automatic dates: serial date of the first point; its time
                                                starts the daily window */
     QCP_dDAILYWINDOWEND = 3099,             /* end of the daily window, fraction of a day */
-    QCP_nGRIDLINES = 3100,                  /* default set: grid lines of: 0 X and Y, 1 Y, 2 X, 3 none +3-D */
+    QCP_nGRIDLINES = 3100,                  /* default set: grid lines of: 0 X and Y, 1 Y, 2 X, 3 none;
+                                               PGraph: 1 angles, 2 radii; Smith charts: 1 resistances,
+                                               2 reactances +3-D */
     QCP_nLOGDECADELIMIT = 3101,             /* minor marks on logarithmic axes of fewer decades than this;
                                                0 becomes 7 */
     QCP_nPOINTSTYLE = 3102,                 /* least size of point symbols in device pixels, 0-3; other
@@ -625,12 +627,13 @@ enum {
     QCP_nDATEDAYNAMES = 3135,               /* names of days: 0 three letters, 1 one letter, 2 none */
     QCP_nDATEMONTHNAMES = 3136,             /* names of months: 1 one letter, else three */
     QCP_nDATEYEARSTYLE = 3137,              /* years: 0 four digits, 1 two digits, 2 none */
-    QCP_naHORZLINEANNOTHOTSPOT = 3138,      /* hot spots of single horizontal lines; empty all +3-D */
-    QCP_naVERTLINEANNOTHOTSPOT = 3139,      /* hot spots of single vertical lines; empty all +3-D */
+    QCP_naHORZLINEANNOTHOTSPOT = 3138,      /* hot spots of single horizontal lines; empty all. A 3-D
+                                               chart only keeps them */
+    QCP_naVERTLINEANNOTHOTSPOT = 3139,      /* the same for vertical lines */
     QCP_nPIXELLINEWIDTHS = 3140,            /* line widths are device pixels +3-D */
     QCP_nFIXEDBARWIDTH = 3141,              /* bars have the width QCP_nBARWIDTH; without a window not on
-                                               paper, in metafiles and in pictures from 2500 pixels on
-                                               +3-D */
+                                               paper, in metafiles and in pictures from 2500 pixels on.
+                                               A 3-D chart only keeps it */
     QCP_fSPARE2 = 3142,                     /* kept for the host +3-D */
     QCP_nAXISEXPANDLOW = 3143,              /* per axis: left scale: share of the height that the data
                                                take, percent; 0 all */
@@ -704,7 +707,8 @@ enum {
     QCP_dMAXXGAP = 3212,                    /* a larger step in X starts a new line [1e+37] */
     QCP_daHORZLINEANNOTVALUE = 3213,        /* Y value of each horizontal line across the graph; the
                                                range of the axis does not follow it +3-D */
-    QCP_szaHORZLINEANNOTTEXT = 3214,        /* text of each horizontal line +3-D */
+    QCP_szaHORZLINEANNOTTEXT = 3214,        /* text of each horizontal line. PGraph: beside a circle stand
+                                               only texts that begin with |R +3-D */
     QCP_nMARKPOINTS = 3215,                 /* default set: lines have symbols at the data points */
     QCP_naHORZLINEANNOTTYPE = 3216,         /* line type of each horizontal line; + 1000 on the right
                                                scale +3-D */
@@ -715,7 +719,7 @@ enum {
     QCP_naVERTLINEANNOTTYPE = 3221,         /* line type of each vertical line +3-D */
     QCP_dwaVERTLINEANNOTCOLOR = 3222,       /* colour of each vertical line; 1 as the graph +3-D */
     QCP_nANNOTATIONFORCE = 3223,            /* graph annotations are shown while QCP_nSHOWANNOTATIONS is
-                                               off +3-D */
+                                               off; a 3-D chart only keeps it */
     QCP_nSHOWXAXISANNOTATIONS = 3224,       /* the same for X-axis annotations */
     QCP_nRIGHTAXISSUBSETS = 3225,           /* per axis: number of the axis's last subsets that use the
                                                right scale */
@@ -973,8 +977,8 @@ enum {
     QCP_nDBLCLICKEXPLODE = 3920,            /* a double click on its label takes a slice out: 1 in all
                                                pies, 2 in the current one; 0 off */
     QCP_nPIELABELMODE = 3921,               /* slice labels: 0 name and value, 1 value, 2 name, 3 none */
-    QCP_nPIENOCENTER = 3922,                /* the legend stands beside the pie; 0 also lets the pie stand
-                                               in the middle */
+    QCP_nPIENOCENTER = 3922,                /* the pie has a legend; without one it may stand in the middle
+                                               of the image */
     QCP_nPIEHATCH = 3923,                   /* hatches in colour too, as QCP_naSUBSETHATCH says */
     QCP_nPIESIZE = 3924,                    /* direction of the first slice, in degrees [95] */
     QCP_nMENUDATALABELTYPE = 3925,          /* menu: percentages or values [1] */
@@ -996,8 +1000,8 @@ enum {
     QCP_nHEIGHTSCROLLBAR = 4007,            /* a vertical scroll bar moves the eye up and down [1] */
     QCP_nVIEWINGHEIGHT = 4008,              /* height of the eye, -50 to 50 */
     QCP_nCONTOURNOOUTLINES = 4009,          /* contour colours have no edges */
-    QCP_nBOUNDINGBOX = 4010,                /* box and axes are drawn: 0 while the chart turns, 1 always,
-                                               2 never */
+    QCP_nBOUNDINGBOX = 4010,                /* the edges of the whole box are drawn: 0 while the chart
+                                               turns, 1 always, 2 never */
     QCP_nANIMATIONINTERVAL = 4011,          /* time between two steps of the rotation, milliseconds [200] */
     QCP_nMESHWALLS = 4012,                  /* a surface has side walls */
     QCP_nPOLYMODE = 4013,                   /* 0 and 1 surface, 2 bars, 3 QCP_structPOLYGONS, 4 scatter */
@@ -1049,10 +1053,10 @@ enum {
                                                0xF8B */
     QCP_nSHADINGOUTLINES = 4056,            /* shaded surfaces have edges */
     QCP_nZLABELHOTSPOTS = 4057,             /* Z numbers are hot spots */
-    QCP_nMENUBOUNDINGBOX = 4058,            /* menu: box and axes [1] */
+    QCP_nMENUBOUNDINGBOX = 4058,            /* menu: edges of the box [1] */
     QCP_nMENUROTATION = 4059,               /* menu: rotation, while QCP_nALLOWANIMATION is on [1] */
     QCP_nMENUSHADING = 4060,                /* menu: flat contour, while QCP_nMENU2DCONTOUR is on [1] */
-    QCP_nZINTEGERSTEPS = 4061,              /* contour scale: no step below 1 */
+    QCP_nZINTEGERSTEPS = 4061,              /* Z axis: no step below 1 */
 };
 
 /* Codes that several properties share
