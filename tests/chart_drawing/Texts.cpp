@@ -25,7 +25,7 @@ TEST(FontSizes, FollowImageSettingAndDevice)
     for (const Case &c : cases) {
         DrawnChart chart;
         chart.BeginImage(ImageAction::Full, c.Size);
-        chart.WorkingStyle.FontSizeSetting = c.Setting;
+        chart.TextStep = c.Setting;
         chart.FixedFontFlag = c.Fixed;
         chart.ComputeFontSizes();
         EXPECT_EQ(chart.TextSize.Height, c.Text.Height) << c.Size.Width << " setting " << c.Setting;

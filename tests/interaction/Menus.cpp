@@ -123,11 +123,13 @@ TEST(Menus, ChangeWhatTheyShow)
 TEST(Menus, LeadBackFromMethodsWithoutTablesAndPages)
 {
     for (bool forHost : {true, false}) {
-        for (PlotMethod other : {PlotMethod::HorzBar, PlotMethod::HighLow}) {
+        for (PlotMethod other : {PlotMethod::HorzBar, PlotMethod::HighLow, PlotMethod::BarStackedPercent}) {
             SCOPED_TRACE(std::to_string(int(other)) + (forHost ? " host" : " user"));
             LiveChart chart(QCGRAPH, {{10, 25, 40}, {5, 6, 7}, {8, 3, 9}});
             chart.Set({{QCP_nEDITDEFAULTSET, forHost},
                        {QCP_nGRAPHTABLE, 2},
+                       {QCP_nTABLEALLSUBSETS, 1},
+                       {QCP_nNOSTACKING, 0},
                        {QCP_nSCROLLSUBSETS, 2},
                        {QCP_nHIGHLOWTYPE, 1}});
             const RgbImage before = chart.Window();
@@ -136,5 +138,19 @@ TEST(Menus, LeadBackFromMethodsWithoutTablesAndPages)
             chart.Send(WM_COMMAND, WPARAM(PlottingMethodCommand));
             EXPECT_TRUE(chart.Window().Pixels == before.Pixels);
         }
+    }
+}
+
+// There the image has smaller texts, which is nobody's choice.
+TEST(Menus, KeepTheTextSizeInLowWindows)
+{
+    for (bool forHost : {true, false}) {
+        SCOPED_TRACE(forHost);
+        LiveChart chart(QCGRAPH, TwoSubsets, {}, {240, 60});
+        chart.Set({{QCP_nEDITDEFAULTSET, forHost}, {QCP_nFONTSIZE, 0}, {QCP_nGRAPHTABLE, 2}});
+        ASSERT_GT(chart.Chart().TextStep, 0);
+        chart.Send(WM_COMMAND, BorderStyleCommand + 1);
+        EXPECT_EQ(chart.Get(forHost ? QCP_nFONTSIZE : QCP_nFONTSIZE2), 0);
+        EXPECT_TRUE(HasEntry(OpenMenu(chart.Handle), "  * Large"));
     }
 }

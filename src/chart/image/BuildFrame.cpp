@@ -41,7 +41,7 @@ private:
 bool TakeSmallerTexts(RBaseEnt &chart)
 {
     constexpr int smallest = 3;
-    int &step = chart.WorkingStyle.FontSizeSetting;
+    int &step = chart.TextStep;
     if (chart.FixedFontFlag) {
         chart.FixedFontFlag = 0;
         step = 0;
@@ -136,7 +136,7 @@ void TakeChosenTextSize(RBaseEnt &chart)
 {
     constexpr int smallest = 8;
     chart.FixedFontFlag = chart.FixedFontSize;
-    int &step = chart.WorkingStyle.FontSizeSetting;
+    int &step = chart.TextStep;
     step = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;
     if (step < 0 || step > smallest)
         step = smallest;

@@ -99,7 +99,7 @@ CharSize RBaseEnt::TextSizeAt(int fontSizeSetting) const
 void RBaseEnt::ComputeFontSizes()
 {
     const Extent extent = LogicalExtent;
-    TextSize = TextSizeAt(WorkingStyle.FontSizeSetting);
+    TextSize = TextSizeAt(TextStep);
 
     auto shadowDepth = [&](int borderStyle) {
         if (borderStyle != ShadowBorder)

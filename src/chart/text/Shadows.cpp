@@ -32,9 +32,7 @@ bool RBaseEnt::DrawLabelShadow(DeviceContext &dc, COLORREF color, int x, int y, 
     };
     const bool isDark = std::max({Red(color), Green(color), Blue(color)}) <= brightestDark;
     // Small dark texts would only get blurred.
-    const bool hasShadow =
-        !isDark ||
-        (DarkTextShadows && (WorkingStyle.FontSizeSetting == 0 || WorkingStyle.FontSizeSetting == 1));
+    const bool hasShadow = !isDark || (DarkTextShadows && (TextStep == 0 || TextStep == 1));
     if (hasShadow && isDark) {
         copy(white, distance);
         copy(grey, -distance);

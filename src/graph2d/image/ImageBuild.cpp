@@ -114,7 +114,7 @@ bool ImageBuild::LayOut()
         TakeBands();
         return true;
     }
-    int &fontStep = chart.WorkingStyle.FontSizeSetting;
+    int &fontStep = chart.TextStep;
     TakeChosenTextSize(chart);
     for (int pass = 0; pass < mostPasses; ++pass) {
         chart.ComputeFontSizes();

@@ -435,7 +435,7 @@ bool LayoutPass::ChooseSmallerTexts(double factor)
 {
     constexpr int smallest = 5;
     BaseGrph &c = Chart;
-    int &setting = c.WorkingStyle.FontSizeSetting;
+    int &setting = c.TextStep;
     const int wanted = TruncToInt(c.TextSize.Height * factor);
     const bool isFixed = c.FixedFontFlag != 0;
     c.FixedFontFlag = 0;
@@ -452,10 +452,10 @@ LayoutResult LayoutPass::GiveUp()
     constexpr int smallFont = 2;
     if (!Chart.FixedFontFlag)
         return LayoutResult::Unsettled;
-    if (Chart.WorkingStyle.FontSizeSetting >= smallFont)
+    if (Chart.TextStep >= smallFont)
         Chart.FixedFontFlag = 0;
     else
-        ++Chart.WorkingStyle.FontSizeSetting;
+        ++Chart.TextStep;
     return LayoutResult::TryAgain;
 }
 

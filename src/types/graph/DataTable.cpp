@@ -105,7 +105,7 @@ private:
     bool IsBold(int place) const
     {
         const NCUIntArray &listed = *chart.TableSubsetsInUse, &shown = *chart.SubsetsInUse;
-        if (chart.WorkingPlotSet.TableAllSubsets && !chart.HistogramMode)
+        if (chart.WorkingPlotSet.TableAllSubsets && !chart.HistogramMode && !chart.StackedPercentSide)
             return shown.GetSize() != listed.GetSize() && shown.Contains(listed[place]);
         return chart.VertScrollActive && place >= chart.WorkingStyle.SubsetsPerPage;
     }

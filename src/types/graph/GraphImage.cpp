@@ -101,7 +101,6 @@ void Graph::ChooseStacking()
         StackedSide = side;
         if (IsPercent(method)) {
             StackedPercentSide = side;
-            WorkingPlotSet.TableAllSubsets = 0;
             TableSubsetsInUse = SubsetsInUse;
         }
     };

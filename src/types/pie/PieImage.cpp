@@ -63,9 +63,9 @@ private:
     {
         constexpr int smallest = 3, legible = 7; // font-size setting; text height
         int setting = smallest;
-        while (setting > chart.WorkingStyle.FontSizeSetting && chart.TextSizeAt(setting).Height < legible)
+        while (setting > chart.TextStep && chart.TextSizeAt(setting).Height < legible)
             --setting;
-        if (setting <= chart.WorkingStyle.FontSizeSetting)
+        if (setting <= chart.TextStep)
             return false;
         const float factor = float(chart.TextSizeAt(setting).Height) / float(chart.TextSize.Height);
         for (int &width : widths)

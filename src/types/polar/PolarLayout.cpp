@@ -69,7 +69,7 @@ CharSize GridLabelSize(const PGraph &chart)
 int WidthOfDegrees(const PGraph &chart)
 {
     constexpr int blanks = 3;
-    return WidthOf(chart, "270" + std::string(size_t(chart.WorkingStyle.FontSizeSetting + blanks), 'X'));
+    return WidthOf(chart, "270" + std::string(size_t(chart.TextStep + blanks), 'X'));
 }
 
 // Names around the rim may be wider than degrees: a smaller grid leaves them the room between it and the
