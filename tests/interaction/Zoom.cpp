@@ -206,6 +206,17 @@ TEST(Zoom, MeasuresForTheHost)
     EXPECT_EQ(live.Draw(live.Place(0.25, 0.1), live.Place(0.27, 0.1)), "F83");
     live.Set({{QCP_nKEEPZOOM, 2}});
     EXPECT_EQ(live.Draw(live.Place(0.25, 0.1), live.Place(0.27, 0.1)), "F83 F7E");
+
+    // The values belong to axes that the host can ask for.
+    const unsigned one[] = {1, 1};
+    QCvset(live.Handle, QCP_naAXISSUBSETS, one, 2);
+    live.Set({{QCP_nKEEPZOOM, 1}});
+    live.Draw(live.Place(0.2, 0.4), live.Place(0.5, 0.1));
+    EXPECT_EQ(live.Get(QCP_nZOOMWORK1), 1);
+    EXPECT_EQ(live.Get(QCP_nZOOMWORK2), 1);
+    live.Draw(live.Place(0.2, 0.9), live.Place(0.5, 0.1));
+    EXPECT_EQ(live.Get(QCP_nZOOMWORK1), 0);
+    EXPECT_EQ(live.Get(QCP_nZOOMWORK2), 1);
 }
 
 TEST(Zoom, EndsWithTheMouseOrTheChart)

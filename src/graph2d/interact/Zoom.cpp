@@ -186,6 +186,13 @@ void ShowPoints(BaseGrph &chart, const PointRange &points)
     chart.DefaultPlotSet.PointsPerPage = chart.CustomPlotSet.PointsPerPage = points.Count;
 }
 
+// A host reads them with the values of the box.
+void TellAxes(BaseGrph &chart, const Positions &bands)
+{
+    chart.ZoomTopAxis = int(chart.VisibleAxes[bands.First]);
+    chart.ZoomBottomAxis = int(chart.VisibleAxes[bands.Last]);
+}
+
 double ValueAt(const DrawnScale &scale, double share)
 {
     const double value = CutOut(scale, {share, share}).Min;
@@ -203,8 +210,7 @@ void ZoomInto(BaseGrph &chart, const ZoomCorners &corners)
     if (!bands || (choosesPoints && PointsIn(chart, across).Count < leastPoints))
         return;
 
-    chart.ZoomTopAxis = int(chart.VisibleAxes[bands->First]);
-    chart.ZoomBottomAxis = int(chart.VisibleAxes[bands->Last]);
+    TellAxes(chart, *bands);
     ShareHeight(chart, *bands, corners);
     SetValueWindows(chart, *bands, corners);
     if (choosesPoints)
@@ -224,6 +230,7 @@ void MeasureZoom(BaseGrph &chart, const ZoomCorners &corners)
     const std::optional<Positions> bands = FindBands(chart, corners);
     if (!bands)
         return;
+    TellAxes(chart, *bands);
     const auto measure = [&](const DrawnScale &highest, const DrawnScale &lowest, const Shares &shares) {
         return Range{ValueAt(lowest, shares.Low), ValueAt(highest, shares.High)};
     };
