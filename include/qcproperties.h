@@ -41,8 +41,8 @@ enum {
     QCP_szEXPORTHEIGHT = 2114,              /* height in the export dialog at first */
     QCP_nSUBSETS = 2115,                    /* number of subsets, at least 1; subsets x points are at most
                                                8000, else this count is cut [1, 3-D 10] */
-    QCP_nGRIDNUMBERFIT = 2116,              /* how far the font of the data table may shrink: 0 normally,
-                                               1-7 least step */
+    QCP_nGRIDNUMBERFIT = 2116,              /* how far the font of the data table may shrink while
+                                               QCP_nFIXEDFONT is on: 0 as needed, 1-7 least step */
     QCP_nDESKBITMAP = 2117,                 /* bitmap behind the whole chart; used before
                                                QCP_szDESKBMPFILE, deleted with the chart */
     QCP_nGRAPHBITMAP = 2118,                /* per axis: the same behind the graph area; used before
@@ -95,8 +95,8 @@ enum {
                                                needed */
     QCP_nEXPORTDPIY = 2149,                 /* dots per inch down */
     QCP_nPRINTSTYLE = 2150,                 /* paper orientation at first in the print dialog [1] */
-    QCP_nSIZEDBARSHADEMIN = 2151,           /* QCP_nBARSHADEMIN for exported images wider than 2000 pixels;
-                                               0 the same */
+    QCP_nSIZEDBARSHADEMIN = 2151,           /* QCP_nBARSHADEMIN for printed images wider than 2000 dots; 0
+                                               the same */
     QCP_nPLOTLINEOPTION = 2152,             /* a line segment takes the colour of its start point, not of
                                                its end */
     QCP_nDOUBLEBUFFER = 2155,               /* paint through an off-screen surface; bitmap and gradient
@@ -308,8 +308,9 @@ enum {
     QCP_nDESKGRADEND = 2688,                /* colour at its end */
     QCP_nDESKGRADSTYLE = 2689,              /* gradient behind the chart: 0 none, 1 vertical, else
                                                horizontal; seen while the back colour of the desk is 1 */
-    QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a BMP file, or 1700-1710 for
-                                               one of the library's own */
+    QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a BMP file, or 1700-1710 for one of
+                                               the library's own; seen while the back colour of the desk is
+                                               1 */
     QCP_nDESKBMPSTYLE = 2691,               /* 0 no picture, 2 tiled, 3-9 unscaled at a fixed place, else
                                                stretched */
     QCP_nGRAPHGRADSTART = 2692,             /* per axis: gradient behind the graph area, as
@@ -398,8 +399,9 @@ enum {
     QCP_nTABLEOPTION2 = 2963,               /* per table: back colour; 1 as its place [1] */
     QCP_nTABLEOPTION3 = 2964,               /* per table: colour of texts and lines; 1 as its place [1] */
     QCP_nTABLETEXTSIZE = 2965,              /* per table: text size in percent of the chart's text [100] */
-    QCP_nTABLETYPE = 2966,                  /* per table: modulo 100: 8 and 9 the columns follow the
-                                               points; 100 and above: as wide as the table before */
+    QCP_nTABLETYPE = 2966,                  /* per table: modulo 100: 8 and 9 the columns follow the points,
+                                               at an axis; 100 and above: as wide as the table before, when
+                                               their least widths add up to the same */
     QCP_nTABLEOPTION4 = 2967,               /* per table: lines: 0 none, 1 between columns, 2 between rows,
                                                3 both */
     QCP_nTABLESHOW = 2968,                  /* per table: the table is shown */
@@ -448,7 +450,8 @@ enum {
     QCP_nLIMITZONES = 3010,                 /* limit zones: 0 none, 1 upper, 2 lower, 3 both; with one axis
                                                only */
     QCP_nCOMPARISONMETHOD = 3011,           /* per axis: default set: plotting method of the comparison
-                                               subsets +3-D */
+                                               subsets; 2-D: lines, steps, splines, points and ribbons only
+                                               +3-D */
     QCP_nCOMPARISONMETHOD2 = 3012,          /* per axis: as QCP_nCOMPARISONMETHOD, in the custom set +3-D */
     QCP_daXDATA = 3013,                     /* X values in double precision, while QCP_nDOUBLEXDATA is on;
                                                else as QCP_faXDATA +3-D */
@@ -493,7 +496,8 @@ enum {
     QCP_fSPARE1 = 3041,                     /* kept for the host [1] */
     QCP_fLEGENDSIZE = 3042,                 /* size factor of the legend texts [1, 3-D 0.8] +3-D */
     QCP_nEXTENDYTICKS = 3043,               /* per axis: left scale: minor ticks run across the graph +3-D */
-    QCP_nEXTENDRIGHTYTICKS = 3044,          /* per axis: right scale: minor ticks run across the graph */
+    QCP_nEXTENDRIGHTYTICKS = 3044,          /* per axis: right scale: minor ticks run across the graph,
+                                               without a left scale only */
     QCP_nYSCALE = 3045,                     /* per axis: left scale: 0 automatic, 1 linear,
                                                2 logarithmic [1] */
     QCP_nAXISSEPARATOR = 3046,              /* line between stacked axes: 0 none, 1 thin, 2 thick,
@@ -506,12 +510,13 @@ enum {
                                                in a window they are those of the sample data +3-D */
     QCP_rectAXISPIXELS = 3051,              /* read only: RECT of the working axis among the shown axes, in
                                                window pixels */
-    QCP_szMARGINSAMPLE1 = 3052,             /* text whose width is kept free at the left of the graph */
-    QCP_szMARGINSAMPLE2 = 3053,             /* the same at the top */
-    QCP_szMARGINSAMPLE3 = 3054,             /* the same at the right */
+    QCP_szMARGINSAMPLE1 = 3052,             /* text whose width is kept free at the left of the graph, while
+                                               horizontal lines are shown */
+    QCP_szMARGINSAMPLE2 = 3053,             /* the same at the top, while vertical lines are shown */
+    QCP_szMARGINSAMPLE3 = 3054,             /* as QCP_szMARGINSAMPLE1, at the right */
     QCP_dAXISMANUALMIN = 3055,              /* per axis: left scale: fixed minimum, or the computed
                                                one +3-D */
-    QCP_szMARGINSAMPLE4 = 3056,             /* the same at the bottom */
+    QCP_szMARGINSAMPLE4 = 3056,             /* as QCP_szMARGINSAMPLE2, at the bottom */
     QCP_nAUTOEXPONENT = 3057,               /* axis numbers are divided by powers of ten when they are
                                                long [1] +3-D */
     QCP_daBESTFITCOEFFS = 3058,             /* read only: fitted curves of the last image, by cell: subset
@@ -521,7 +526,8 @@ enum {
     QCP_dAXISMANUALMAX = 3060,              /* per axis: left scale: fixed maximum, or the computed
                                                one [100, 3-D 10] +3-D */
     QCP_nAREANOTOPLINE = 3061,              /* areas have no line along their top */
-    QCP_nHIGHLOWBODYCOLOR = 3062,           /* high-low figures take the colour of their third subset */
+    QCP_nHIGHLOWBODYCOLOR = 3062,           /* ticks and bodies of high-low figures have the colours of
+                                               their own subsets, not of the first */
     QCP_nRANGEMARGIN = 3063,                /* room above and below the data in automatic ranges,
                                                percent [5] +3-D */
     QCP_nPLOTLIMITMARGIN = 3064,            /* how far data may be drawn beyond the image,
@@ -546,7 +552,8 @@ enum {
     QCP_nAREAPERCENT = 3076,                /* most points (areas: cells) that are drawn with the 3-D
                                                effect; 0 becomes 100 */
     QCP_nEXTENDXTICKS = 3078,               /* bottom X axis: minor ticks run across the graph +3-D */
-    QCP_nEXTENDTOPXTICKS = 3079,            /* top X axis: minor ticks run across the graph */
+    QCP_nEXTENDTOPXTICKS = 3079,            /* top X axis: minor ticks run across the graph, without a
+                                               bottom X axis only */
     QCP_naSUBSETSTOGRAPH1 = 3080,           /* default set: subsets to show; while subsets scroll: those
                                                that stay. Empty all */
     QCP_nPOINTSIZE = 3081,                  /* hot spots of points and marks of QCP_nMARKPOINTS: 0 normal,
@@ -622,7 +629,9 @@ enum {
     QCP_nCOMPARISONSUBSETS = 3130,          /* per axis: number of comparison subsets +3-D */
     QCP_faDRAWNAXISPROPORTIONS = 3131,      /* share of the height of each shown axis in the last image */
     QCP_dwaAPPENDPOINTCOLORS = 3132,        /* appends points to QCP_dwaPOINTCOLORS, see QCP_faAPPENDYDATA */
-    QCP_nDATELABELFLAG = 3133,              /* 2 date labels without midnight, am and pm */
+    QCP_nDATELABELFLAG = 3133,              /* date labels: 0 the first date stands below them, 1 it does
+                                               not, 2 no midnight, am and pm; a Graph then has days, months
+                                               or years at its top */
     QCP_nDATEHOURSTYLE = 3134,              /* 1 12 hours without am and pm, 2 24 hours */
     QCP_nDATEDAYNAMES = 3135,               /* names of days: 0 three letters, 1 one letter, 2 none */
     QCP_nDATEMONTHNAMES = 3136,             /* names of months: 1 one letter, else three */
@@ -814,7 +823,7 @@ enum {
     QCP_szaXAXISANNOTTEXT = 3298,           /* text of each X-axis annotation */
     QCP_daYAXISANNOTVALUE = 3299,           /* Y value of each Y-axis annotation */
     QCP_naAUTOSTATCODES = 3300,             /* statistical subsets to add at the next rebuild, codes below;
-                                               emptied by it */
+                                               emptied by it. Only without X values */
     QCP_nNOSTACKING = 3305,                 /* a Graph has no stacked methods; 4-7 become lines [1] */
     QCP_nLASTPOINTPAGE = 3310,              /* start with the last page of points */
     QCP_nSELECTEDPOINTS = 3315,             /* default set: points shown: 0 by pages, 1 those of
@@ -822,7 +831,8 @@ enum {
     QCP_nCONTOURLINESLEGEND = 3317,         /* contour lines have the colour legend too */
 
     /* Graph and PGraph */
-    QCP_nCONTOURMAXDECIMALS = 3318,         /* most decimals of the contour scale plus 1; 0 no limit */
+    QCP_nCONTOURMAXDECIMALS = 3318,         /* most decimals of the contour scale plus 1; 0 no limit. An
+                                               SGraph takes it from stored charts only */
     QCP_nSELECTEDPOINTS2 = 3320,            /* as QCP_nSELECTEDPOINTS, in the custom set */
     QCP_nPOINTSPERPAGE = 3325,              /* default set: points shown at once; 0 all. More than there
                                                are becomes 0 */
@@ -938,7 +948,7 @@ enum {
     QCP_dCONTOURSTEP = 3685,                /* step of the contour scale; 0 automatic. 3-D chart: major
                                                step of the Z axis [3-D 1] +3-D */
     QCP_nCONTOURLABELSPACING = 3686,        /* distance of the numbers on contour lines, 0-9, from near to
-                                               far */
+                                               far; QCP_nINCLUDEDATALABELS shows them */
     QCP_nDAILYWINDOW = 3687,                /* a date axis leaves out the hours outside the daily window */
     QCP_nTOPXTICKSIDE = 3689,               /* top X axis, as QCP_nXTICKSIDE */
     QCP_nCONTOURCOLORLEGEND = 3690,         /* contours have a colour scale in place of legend entries +3-D */
