@@ -252,7 +252,8 @@ enum {
     QCP_szaTOPTITLELINES = 2630,            /* further title lines above the graph */
     QCP_szaBOTTOMTITLELINES = 2631,         /* further title lines below the graph */
     QCP_nREPAINTRECT = 2632,                /* paint a frame while the chart has the focus */
-    QCP_fTEXTSCALE = 2634,                  /* size factor of all texts [1] */
+    QCP_fTEXTSCALE = 2634,                  /* size factor of all texts; they shrink with the image, so that
+                                               small ones may need 1.5 or 2 [1] */
     QCP_fMAINTITLESIZE = 2635,              /* size factor of the main title [1] */
     QCP_nSUBSETBYPOINT = 2636,              /* order of cells: 1 subset x points + point, 0 point x subsets
                                                + subset [1] */
@@ -507,7 +508,9 @@ enum {
     QCP_rectGRAPHPIXELS = 3049,             /* read only: RECT of the graph area in window pixels */
     QCP_nYRANGEMODE = 3050,                 /* per axis: range of the left scale: 0 automatic, 1 minimum
                                                fixed, 2 maximum fixed, 3 both; set the fixed values, too:
-                                               in a window they are those of the sample data +3-D */
+                                               in a window they are those of the sample data. PGraph:
+                                               radii begin at 0 until the minimum is fixed or when all
+                                               are negative +3-D */
     QCP_rectAXISPIXELS = 3051,              /* read only: RECT of the working axis among the shown axes, in
                                                window pixels */
     QCP_szMARGINSAMPLE1 = 3052,             /* text whose width is kept free at the left of the graph, while

@@ -111,7 +111,8 @@ TEST(PolarGrid, HoldsNegativeRadii)
     const struct {
         std::vector<float> Radii;
         bool FromZero;
-    } cases[] = {{{-50, 10, 30}, true}, {{-40, -12, -3}, false}, {{5, 5, 5}, true}};
+    } cases[] = {
+        {{-50, 10, 30}, true}, {{-40, -12, -3}, false}, {{-30, -12, -0.1f}, false}, {{5, 5, 5}, true}};
     for (const auto &c : cases) {
         AskedHost host({{10, 100, 200}}, {c.Radii});
         const DrawnScale &radii = host.Chart().LeftDrawn[0];

@@ -166,7 +166,8 @@ void SetRadii(DrawnScale &scale, double min, double max)
 void TakeRange(const AxisScale &axis, DrawnScale &scale)
 {
     double min = axis.RangeMin, max = axis.RangeMax;
-    if (!axis.Log && !MinFixed(axis.RangeMode) && max > 0) {
+    const bool noneAbove = axis.SavedMax < -axis.SavedMin / 100; // but for rounding; the margin may be above
+    if (!axis.Log && !MinFixed(axis.RangeMode) && max > 0 && !noneAbove) {
         if (!MaxFixed(axis.RangeMode))
             max = std::max(max, -min);
         min = 0;
