@@ -6,6 +6,7 @@
 
 #include <array>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -183,6 +184,8 @@ bool CPropPg12::OnLeave()
                 scale.RangeMode = mode;
             scale.ManualMin = TypedEnd(i, 0, scale).value_or(scale.ManualMin);
             scale.ManualMax = TypedEnd(i, 1, scale).value_or(scale.ManualMax);
+            if (scale.RangeMode == FixedRange && scale.ManualMin > scale.ManualMax)
+                std::swap(scale.ManualMin, scale.ManualMax);
         }
         graph.NeedsReinitialize = 1;
     });

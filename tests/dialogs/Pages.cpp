@@ -290,4 +290,16 @@ TEST(Pages, FixTheEndsOfAnAxis)
     }
 }
 
+TEST(Pages, TakeTheEndsOfAnAxisInAnyOrder)
+{
+    LiveChart live(QCGRAPH, Rising);
+    const OpenSheet sheet(live.Handle, AxisPage);
+    sheet.Click(1655); // both fixed
+    sheet.Type(1643, "20");
+    sheet.Type(1644, "2");
+    sheet.Click(OkButton);
+    EXPECT_EQ(live.Chart().LeftAxis[0].RangeMin, 2);
+    EXPECT_EQ(live.Chart().LeftAxis[0].RangeMax, 20);
+}
+
 } // namespace
