@@ -915,7 +915,8 @@ enum {
     QCP_nFEWPOINTSPAGE2 = 3653,             /* as QCP_nFEWPOINTSPAGE, the same value */
     QCP_nPOINTLABELORIENTX = 3654,          /* X numbers of an SGraph: 0 level, else turned */
     QCP_nXZEROPAD = 3655,                   /* X numbers have leading zeros */
-    QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data +3-D */
+    QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data; set another one where
+                                               0 is a value, as the angle 0 of a PGraph +3-D */
     QCP_nCOMPARISONPASS = 3657,             /* the image build is drawing the comparison subsets */
     QCP_faAPPENDXDATA = 3658,               /* appends points to QCP_faXDATA, see QCP_faAPPENDYDATA +3-D */
     QCP_daAPPENDXDATA = 3659,               /* appends points to QCP_daXDATA, see QCP_faAPPENDYDATA +3-D */
@@ -955,8 +956,8 @@ enum {
     QCP_nDAILYWINDOW = 3687,                /* a date axis leaves out the hours outside the daily window */
     QCP_nTOPXTICKSIDE = 3689,               /* top X axis, as QCP_nXTICKSIDE */
     QCP_nCONTOURCOLORLEGEND = 3690,         /* contours have a colour scale in place of legend entries +3-D */
-    QCP_szaCONTOURLEGENDTEXTS = 3691,       /* texts of the contour bands; without one a band shows its
-                                               values +3-D */
+    QCP_szaCONTOURLEGENDTEXTS = 3691,       /* texts of the contour bands, while QCP_nCONTOURCOLORLEGEND is
+                                               on; without one a band shows its values +3-D */
     QCP_nXLABELHOTSPOTS = 3692,             /* X numbers are hot spots +3-D */
     QCP_structEXTRAAXIS = 3693,             /* ExtraAxisRec: an X axis below the graph, by working axis 0-4 */
     QCP_structEXTRATOPAXIS = 3694,          /* the same above the graph */
