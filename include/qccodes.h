@@ -98,7 +98,11 @@ enum {
     VK_UP = 0x26,
     VK_RIGHT = 0x27,
     VK_DOWN = 0x28,
-    VK_DELETE = 0x2E
+    VK_INSERT = 0x2D,
+    VK_DELETE = 0x2E,
+    VK_F1 = 0x70, /* to 0x87: F24 */
+    VK_OEM_PLUS = 0xBB,
+    VK_OEM_MINUS = 0xBD
 };
 
 /* bits of the answer to WM_GETDLGCODE */

@@ -60,7 +60,7 @@ enum {
     NotifyCustomizeDone = 0xF86,
     NotifyMenuCommand = 0xF87,
     NotifyKeyDown = 0xF88,
-    NotifyAxisSeparatorMoved = 0xF8A,
+    NotifyAxisSeparatorMoved = 0xF8A, /* 0xF89: QCP_faAXISPROPORTIONS keeps what the host set */
     NotifyCustomGridNumber = 0xF8B, /* a grid number may be rewritten: QCP_structCUSTOMGRIDNUMBER */
     NotifyCustomMenu = 0xF8C,
     NotifyHorzScroll = 0xF8D,       /* before a scroll; QCP_nSCROLLCODE and QCP_nSCROLLPOS may be changed */

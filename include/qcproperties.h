@@ -336,8 +336,8 @@ enum {
                                                from its first point to its last. Smith charts have a ring and
                                                two arcs for each value up to the first 0 */
     QCP_nIMAGEDIRTY = 2905,                 /* an image was built and not yet painted */
-    QCP_nALLOWUNDOZOOMKEY = 2910,           /* the chart takes the U key (undo zoom) from the dialog that
-                                               it lies in */
+    QCP_nALLOWUNDOZOOMKEY = 2910,           /* the chart takes the U key from the dialog that it lies in, so
+                                               that the host can undo the zoom in notification 0xF88 */
     QCP_nALTTARGETWINDOW = 2915,            /* window that gets focus, painting and scroll bars in place of
                                                the chart; 0 none */
     QCP_nPAINTING = 2916,                   /* read only: the chart is painting itself */

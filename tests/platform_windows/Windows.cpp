@@ -149,6 +149,7 @@ TEST(PlainCHost, GetsEveryMessageInOrder)
                                         QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick})
                     Press(child, type, {7, 8}, Qt::LeftButton, Qt::ShiftModifier);
                 Key(child, Qt::Key_PageDown);
+                Key(child, Qt::Key_F5);
                 PostMessageA(log.Child, WM_USER, 1, -1);
                 PostMessageA(log.Main, WM_STEP, 0, 0);
             });
@@ -182,6 +183,8 @@ TEST(PlainCHost, GetsEveryMessageInOrder)
         {child, WM_LBUTTONDBLCLK, MK_LBUTTON | MK_SHIFT, at},
         {child, WM_KEYDOWN, VK_NEXT, 1},
         {child, WM_KEYUP, VK_NEXT, 1 | 1 << 30},
+        {child, WM_KEYDOWN, VK_F1 + 4, 1},
+        {child, WM_KEYUP, VK_F1 + 4, 1 | 1 << 30},
         {child, WM_USER, 1, -1},
         {main, WM_KILLFOCUS, WPARAM(child)},
         {child, WM_SETFOCUS, WPARAM(main)},
