@@ -6,6 +6,7 @@
 #include "dialogs/Swatches.h"
 #include "platform/kernel/Resources.h"
 #include "types/graph3d/BoxRanges.h"
+#include "types/graph3d/Legend.h"
 #include "types/graph3d/SGraph3D.h"
 
 namespace {
@@ -71,6 +72,8 @@ private:
         const bool isFilled = method == PlainSurface || method == ShadedSurface;
         return isFilled && solid->PolyMode == Bars ? int(ContouredSurface) : method;
     }
+    // The bands of contour colours, which take the colours of the subsets; empty without them.
+    std::vector<std::string> BandNames() const;
     void ListItems();
     // Where the colour of an item is kept.
     COLORREF ColorOf(int item) const;
@@ -98,6 +101,20 @@ void CProppg11::OnInit()
     SetHelpTopic(helpTopics.Of(Chart.ObjectType));
 }
 
+std::vector<std::string> CProppg11::BandNames() const
+{
+    if (solid)
+        return HasSurface() && solid->WorkingPlotSet3D.PlottingMethod3D == ContouredSurface
+                   ? BandTexts(*solid)
+                   : std::vector<std::string>();
+    std::vector<std::string> bands;
+    if (const auto *graph = dynamic_cast<const BaseGrph *>(&Chart)) {
+        for (int i = 0; i < graph->BehindBands.Bands.GetSize(); ++i)
+            bands.push_back(graph->BehindBands.Bands.GetAt(i));
+    }
+    return bands;
+}
+
 void CProppg11::ListItems()
 {
     const int method = MethodOfColors();
@@ -112,6 +129,8 @@ void CProppg11::ListItems()
         SetEntries(ItemList, {{surface}});
     else if (method == Pixels)
         SetEntries(ItemList, {{pixels}});
+    else if (const std::vector<std::string> bands = BandNames(); !bands.empty())
+        SetEntries(ItemList, int(bands.size()), [bands](int i) { return bands[size_t(i)]; });
     else
         SetEntries(ItemList, Chart.SubsetCount, [this](int i) { return Chart.SubsetLabels.GetLabel(i); });
 }

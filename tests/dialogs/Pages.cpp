@@ -181,7 +181,7 @@ TEST(Pages, ColorSolidsAtOnce)
         int PolyMode, Method, Colors;
     } cases[] = {
         {Surface, Wires, 1},    {Surface, Plain, 2}, {Surface, Shaded, 1}, {Surface, Pixels, 1},
-        {Surface, Contours, 3}, {Bars, Wires, 1},    {Bars, Plain, 3},     {Bars, Shaded, 3},
+        {Surface, Contours, 7}, {Bars, Wires, 1},    {Bars, Plain, 3},     {Bars, Shaded, 3},
     };
     for (const auto &c : cases) {
         LiveChart live(QCSGRAPH3D, Rising);
@@ -193,13 +193,29 @@ TEST(Pages, ColorSolidsAtOnce)
                          std::to_string(color));
             const std::string before = Picture(live.Handle);
             sheet.Select(1638, {color});
-            PressSwatch(sheet, 413 + color);
+            PressSwatch(sheet, 412 + color);
             const std::string colored = Picture(live.Handle);
             EXPECT_FALSE(colored == before);
             QCreinitialize(live.Handle);
             EXPECT_TRUE(Picture(live.Handle) == colored);
         }
     }
+}
+
+TEST(Pages, ColorEveryBandOfContours)
+{
+    const LiveChart::Values apart = {{1, 2, 3, 4}, {5, 6, 7, 8}, {9, 10, 11, 12}};
+    LiveChart live(QCSGRAPH, apart, Rising);
+    live.SetData(Rising, QCP_faZDATA);
+    constexpr int contourColors = 24;
+    live.Set({{QCP_nALLOWCONTOURCOLORS, 1}, {QCP_nAXISMETHOD, contourColors}});
+    const std::string before = Picture(live.Handle);
+    const OpenSheet sheet(live.Handle, StylePage);
+    const int bands = sheet.Get<QListView>(1638).model()->rowCount();
+    EXPECT_GT(bands, int(Rising.size()));
+    sheet.Select(1638, {bands - 1});
+    PressSwatch(sheet, 417);
+    EXPECT_FALSE(Picture(live.Handle) == before);
 }
 
 TEST(Pages, ChooseSubsetsAndPoints)

@@ -18,16 +18,6 @@ bool ListsBands(const SGraph3D &chart)
     return chart.ShowContourLegend && ShowsContourColors(chart);
 }
 
-std::vector<std::string> BandTexts(const SGraph3D &chart)
-{
-    const ContourLevels levels = ContourLevelsOf(chart);
-    const int most = chart.ContourMaxDecimals ? chart.ContourMaxDecimals - 1 : MostDecimals;
-    constexpr int moreDecimals = 2; // of bands that begin between multiples of the step
-    const int plain = DecimalsOf(levels.Step);
-    const int decimals = std::clamp(DecimalsOf(levels.First), plain, plain + moreDecimals);
-    return TextsOfBands(chart, levels, DecimalFormat(std::clamp(decimals, 0, std::max(most, 0))));
-}
-
 std::optional<ColourScale> ScaleOfBands(const SGraph3D &chart)
 {
     if (!ListsBands(chart) || !chart.ContourLegendScale)
@@ -103,6 +93,16 @@ void AddHostItems(SGraph3D &chart)
 }
 
 } // namespace
+
+std::vector<std::string> BandTexts(const SGraph3D &chart)
+{
+    const ContourLevels levels = ContourLevelsOf(chart);
+    const int most = chart.ContourMaxDecimals ? chart.ContourMaxDecimals - 1 : MostDecimals;
+    constexpr int moreDecimals = 2; // of bands that begin between multiples of the step
+    const int plain = DecimalsOf(levels.Step);
+    const int decimals = std::clamp(DecimalsOf(levels.First), plain, plain + moreDecimals);
+    return TextsOfBands(chart, levels, DecimalFormat(std::clamp(decimals, 0, std::max(most, 0))));
+}
 
 void SGraph3D::BuildLegendItems()
 {
