@@ -902,7 +902,8 @@ enum {
     QCP_nINCLUDEDATALABELS = 3630,          /* default set: points have labels, while
                                                QCP_nDATALABELSALLOWED is not 0 +3-D */
     QCP_nINCLUDEDATALABELS2 = 3635,         /* as QCP_nINCLUDEDATALABELS, in the custom set +3-D */
-    QCP_nALLOWBUBBLE = 3640,                /* method menu: bubbles, with one axis only */
+    QCP_nALLOWBUBBLE = 3640,                /* method menu: bubbles, with one axis only; method 12 draws
+                                               plain points without it */
     QCP_nBUBBLESIZE = 3641,                 /* bubbles: 0 small, 1 medium, 2 large [1] */
     QCP_nDATALABELSALLOWED = 3642,          /* labels of points: 0 none, 1 their values, 2 the point's
                                                name, 3 QCP_szaDATAPOINTLABELS [1, 3-D 0] +3-D */
