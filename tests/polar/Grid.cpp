@@ -43,15 +43,18 @@ TEST(PolarGrid, WritesAnglesCounterClockwise)
         LiveChart::Settings Settings;
         double Step;
         std::string Texts;
+        const char *Format = "";
     } cases[] = {
         {{}, 0, "0 45 90 135 180 225 270 315 "},
         {{{QCP_nNEGATEXAXIS, 1}, {QCP_nPOLARANGLEOFFSET, 90}}, 0, "0 315 270 225 180 135 90 45 "},
         {{{QCP_nXMANUALSPACING, 1}}, 72, "0 72 144 216 288 "},
         {{{QCP_nXMANUALSPACING, 1}}, 112.5, "0 112.5 225 337.5 "},
+        {{{QCP_nXMANUALSPACING, 1}}, 90, "0deg 90deg 180deg 270deg ", "||deg"},
         {{{QCP_nXAXISFORM, wide}}, 0, ""},
     };
     for (const auto &c : cases) {
         AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+        QCszset(host.Handle, QCP_szXAXISFORMAT, c.Format);
         QCvset(host.Handle, QCP_dXTICKSTEP, &c.Step, 1);
         host.Ask(c.Settings);
         EXPECT_EQ(host.Degrees, c.Texts);

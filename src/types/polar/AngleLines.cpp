@@ -1,5 +1,7 @@
 // The angles of a polar grid: ticks around the rim, lines to the middle, and degrees or names beside them.
 #include "chart/Rounding.h"
+#include "chart/axes/GridNumber.h"
+#include "platform/kernel/Numbers.h"
 #include "types/polar/GridDrawing.h"
 #include "types/polar/GridTexts.h"
 #include "types/polar/PolarLayout.h"
@@ -120,12 +122,14 @@ private:
     {
         if (!chart.PointLabels.IsEmpty())
             return chart.PointLabels.GetLabel(index);
-        constexpr int angles = 2, mostDecimals = 2;
+        constexpr int mostDecimals = 2;
         const double shown = chart.XAxis.NumbersNegated && angle > 0 ? FullTurn - angle : angle;
-        int decimals = 0;
+        int decimals = chart.XAxis.Numbers.MinDecimals;
         while (decimals < mostDecimals && !IsMultiple(shown, std::pow(10.0, -decimals)))
             ++decimals;
-        return GridLabel(chart, shown, decimals, angles, chart.XAxis.CustomNumbers != 0);
+        const GridNumber number = {
+            .Value = shown, .Digits = FormatFixed(shown, decimals), .ExponentSuffix = false};
+        return GridNumberText(chart, chart.ViewXAxis(XAxisKind::Bottom).Numbers, number).Text;
     }
 
     RECT PlaceOf(const std::string &text, double angle) const

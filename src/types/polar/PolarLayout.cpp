@@ -210,6 +210,7 @@ void FindRadii(PGraph &chart)
 
 void FindSteps(PGraph &chart)
 {
+    chart.XAxis.Numbers = ReadNumberTemplate(chart.XAxis.NumberTemplate, chart.SeparatorCharacter());
     for (const AxisSide side : {AxisSide::Left, AxisSide::Right}) {
         const bool isLeft = side == AxisSide::Left;
         const DrawnScale &drawn = (isLeft ? chart.LeftDrawn : chart.RightDrawn)[0];
