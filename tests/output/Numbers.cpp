@@ -3,7 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include <regex>
 #include <string>
 #include <vector>
 
@@ -27,6 +26,15 @@ std::string TextsOf(HMETAFILE picture)
         at += 2 * size_t(word(at) | word(at + 2) << 16);
     }
     return texts;
+}
+
+bool HasBetweenDigits(const std::string &text, char separator)
+{
+    const auto isDigit = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    size_t at = text.find(separator);
+    while (at != std::string::npos && !(isDigit(at - 1) && isDigit(at + 1)))
+        at = text.find(separator, at + 1);
+    return at != std::string::npos;
 }
 
 } // namespace
@@ -75,8 +83,8 @@ TEST(Numbers, HaveTheDecimalPointOfTheUser)
         QCreinitialize(chart);
         QCresetimage(chart, 600, 400);
         const std::string texts = TextsOf(QCgetmeta(chart));
-        EXPECT_TRUE(std::regex_search(texts, std::regex("\\d,\\d"))) << texts;
-        EXPECT_FALSE(std::regex_search(texts, std::regex("\\d\\.\\d"))) << texts;
+        EXPECT_TRUE(HasBetweenDigits(texts, ',')) << texts;
+        EXPECT_FALSE(HasBetweenDigits(texts, '.')) << texts;
         QCdestroy(chart);
     }
 }
