@@ -118,10 +118,15 @@ struct SampleBox {
 // GraphBorderStyle and the border of tables.
 enum BorderStyle : int { ShadowBorder, LineBorder, NoBorder, InsetBorder };
 
-// The passes in which an area of the image is painted.
 // Pixels by which the shadow of a frame is deeper than the layout says: that of a thin one would not be seen.
 constexpr int ShadowReach = 2;
+// How far the shadow is seen beside its frame. Other borders have none.
+constexpr CharSize ShadowRoom(CharSize depth)
+{
+    return {depth.Height ? depth.Height + ShadowReach : 0, depth.Width ? depth.Width + ShadowReach : 0};
+}
 
+// The passes in which an area of the image is painted.
 enum class FramePass : int {
     GraphFill = 0,
     TableFill = 1, // data-table area or table annotation

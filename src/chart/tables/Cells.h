@@ -55,17 +55,11 @@ public:
         return int(std::min(table.MinColumnWidths.GetAt(column), uint32_t(std::numeric_limits<int>::max())));
     }
 
-    // How far its shadow reaches beyond it.
-    CharSize ShadowRoom() const
-    {
-        const auto [down, across] = table.ShadowDepth;
-        return {down ? down + ShadowReach : 0, across ? across + ShadowReach : 0};
-    }
     // Width that it takes from the graph when it stands on its side.
     int RoomBesideGraph() const
     {
         const int gaps = table.BorderStyle == InsetBorder ? 2 : 1;
-        return table.Size.Width + ShadowRoom().Width + gaps * chart.TextSize.Width;
+        return table.Size.Width + ShadowRoom(table.ShadowDepth).Width + gaps * chart.TextSize.Width;
     }
 
     // Between the texts of two columns.

@@ -177,7 +177,7 @@ private:
         const bool isBeside = table.Location == LeftMiddle || table.Location == RightMiddle;
         const bool isInside = table.Location >= FirstInsideGraph && table.Location < FreeTable;
         return (isBeside || isInside ? std::min(image, GraphWidth()) : image) -
-               TableCells(chart, table).ShadowRoom().Width;
+               ShadowRoom(table.ShadowDepth).Width;
     }
 
     bool IsTooTall(int i)
@@ -294,15 +294,14 @@ private:
     // Up to the edge of the image.
     int RoomAtRight(const TableAnnotation &table) const
     {
-        return std::max(Scaled(chart.LogicalExtent.Width, 0.002f),
-                        TableCells(chart, table).ShadowRoom().Width);
+        return std::max(Scaled(chart.LogicalExtent.Width, 0.002f), ShadowRoom(table.ShadowDepth).Width);
     }
 
     int Gap() const { return chart.TextSize.Height / 4; }
     // Height that a table takes from the graph.
     int RowHeight(const TableAnnotation &table) const
     {
-        return table.Size.Height + TableCells(chart, table).ShadowRoom().Height + Gap() +
+        return table.Size.Height + ShadowRoom(table.ShadowDepth).Height + Gap() +
                (table.BorderStyle == InsetBorder ? chart.TextSize.Height / 2 : 0);
     }
 

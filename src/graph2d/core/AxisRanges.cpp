@@ -543,14 +543,14 @@ void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &le
             Chart.WidestValue = value;
         }
     };
-    const Range leftEnds = endsOf(left, data.Left), rightEnds = endsOf(right, data.Right);
-    const bool ownRight = data.RightSubsets; // the scale repeats the left one without
+    // Without subsets the right scale repeats the left one.
+    const WorkingScale &other = data.RightSubsets ? right : left;
+    const Range leftEnds = endsOf(left, data.Left);
+    const Range otherEnds = endsOf(other, data.RightSubsets ? data.Right : data.Left);
     note(left, leftEnds.Max);
-    if (ownRight)
-        note(right, rightEnds.Max);
+    note(other, otherEnds.Max);
     note(left, leftEnds.Min);
-    if (ownRight)
-        note(right, rightEnds.Min);
+    note(other, otherEnds.Min);
 }
 
 double RangeFinder::Margin(double width) const

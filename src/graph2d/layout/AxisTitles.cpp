@@ -281,7 +281,7 @@ void TitlePainter::DrawBottomTitle()
         return;
     }
     const int y = chart.WorkingStyle.GraphTableDisplay
-                      ? chart.DataTableRect.bottom + chart.ShadowDepth.Height + ShadowReach
+                      ? chart.DataTableRect.bottom + ShadowRoom(chart.ShadowDepth).Height
                       : graph.bottom + TitleDistance(false, strips.Labels);
     DrawX({text, color, std::min(y, chart.LogicalExtent.Height - strips.Title), false, HotSpotXTitle, 0, 0});
 }

@@ -194,10 +194,11 @@ void LayoutPass::SizePointLabels()
         const bool hasTitleInCorner = c.WorkingStyle.GraphTableDisplay && !c.LongXAxisTitle;
         if (hasTitleInCorner && ShowsTitle(c.XAxis.Display))
             Grow(c.BottomStrips.Labels, oneRow);
-    } else if (ShowsDates(c)) // rotated dates are measured once the axis has its scale
+    } else if (ShowsDates(c)) { // rotated ones are measured once the axis has its scale
         Grow(c.BottomStrips.Labels, oneRow);
-    else
+    } else {
         c.BottomStrips.Labels = std::max<int>(c.MeasurePointLabelBand(), SampleRoom.bottom);
+    }
 }
 
 // Legends of single bands take their room there.

@@ -299,7 +299,7 @@ int BaseGrph::OuterEdge(bool above) const
         return GraphRect.top - axes - (axes ? GapAboveAxes() : gap);
     }
     if (WorkingStyle.GraphTableDisplay)
-        return DataTableRect.bottom + ShadowDepth.Height + ShadowReach + gap +
+        return DataTableRect.bottom + ShadowRoom(ShadowDepth).Height + gap +
                (LongXAxisTitle ? BottomStrips.Title : 0);
     int edge = GraphRect.bottom + std::max(XAxisRoom(false), ShadowDepth.Height);
     for (const TableAnnotation &table : Tables) {

@@ -50,7 +50,7 @@ void LayoutPass::TakeXStrips()
         graph.bottom -= LegendHeight() + (display ? legendGap : 0);
     if (display)
         graph.bottom -= c.DataTableHeight + c.BottomStrips.Labels + c.BottomStrips.Ticks +
-                        c.GridNumberTextSize.Height / 2 + shadow + ShadowReach +
+                        c.GridNumberTextSize.Height / 2 + ShadowRoom(c.ShadowDepth).Height +
                         (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
     else
         graph.bottom -= std::max(c.XAxisRoom(false), shadow);
@@ -83,7 +83,7 @@ int LayoutPass::EndOfTablesAboveNumbers() const
             continue;
         if ((atLeft.Labels && table.Rect.left < c.GraphRect.left + atLeft.Title + atLeft.Labels) ||
             (atRight.Labels && table.Rect.right > c.GraphRect.right - atRight.Title - atRight.Labels))
-            end = std::max<int>(end, table.Rect.bottom + table.ShadowDepth.Height + ShadowReach);
+            end = std::max<int>(end, table.Rect.bottom + ShadowRoom(table.ShadowDepth).Height);
     }
     return end;
 }

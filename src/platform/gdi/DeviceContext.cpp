@@ -254,7 +254,8 @@ void DeviceContext::Polyline(std::span<const POINT> points)
 
 void DeviceContext::Strokes(std::span<const POINT> ends)
 {
-    target->Draw(*state, {Shape::Strokes, ends});
+    if (ends.size() > 1)
+        target->Draw(*state, {Shape::Strokes, ends});
 }
 
 void DeviceContext::Polygon(std::span<const POINT> points)
