@@ -302,7 +302,6 @@ struct ChartRecord {
     std::string NumberFormat = "%.3f"; // how data values are written, made from NumericPrecision
     double WidestValue = 100.0;        // widest data value, sizes the columns of the data table
     int WidestValueLength = 0;         // length of its text
-    int WidestValueIndex = 0;          // its cell
 
     // Colours and symbols of the data
     NCDWordArray SubsetColors;         // colour of each subset in colour
@@ -609,9 +608,7 @@ struct ChartRecord {
     int SizeHandlingHeld = 1;
     int BuildInProgress = 0;     // an image is being built; a nested build returns 0
     int DrawingAbortRequest = 0; // not 0 stops the plotting loops; cleared at the end of a build
-    int PartialRedrawActive = 0; // only a range of points is being redrawn
     ::DesignSize DesignSize;     // the place for which the host's page was designed
-    int StateVersionRead = 0;    // version of the state stream read last
 
     // The image
     Extent ImageSize = {5000, 5000}; // size in pixels of the image being built
@@ -652,11 +649,7 @@ struct ChartRecord {
     int PaintInProgress = 0;  // the paint handler runs and is not entered again
 
     // Device scale, measured for exports and printing
-    Extent SavedImageSize;          // copy of ImageSize
-    ScalePair PixelsPerLogical;     // SavedImageSize / LogicalExtent
-    ScalePair LogicalPerPixel;      // its inverse
-    ScalePair ImageSizeInches;      // SavedImageSize in inches on the last device
-    Extent DeviceSizePixels;        // size of the last device
+    ScalePair ImageSizeInches;      // ImageSize in inches on the last device
     POINT DevicePixelsPerInch = {}; // its resolution
 
     // Kept for the state stream or the host only

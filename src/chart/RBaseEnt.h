@@ -38,11 +38,7 @@ public:
     RECT GetChartClientRect() const;
     // Window pixels to logical units of the image. None while the client area has no size.
     std::optional<POINT> ClientToLogical(POINT client) const;
-    // Keeps ImageSize in SavedImageSize.
-    void SaveImageSize();
-    // Factors between pixels and logical units of the image now on screen; call before it is rebuilt.
-    void UpdateScaleFactors();
-    // Stores size and pixels per inch of the device.
+    // Stores the pixels per inch of the device.
     void GetDeviceMetrics(const DeviceContext &device);
     // The same, and the size of the image in inches on that device.
     void SetDeviceScale(const DeviceContext &device);
@@ -101,10 +97,8 @@ public:
     virtual void OnMouseMove(int keys, POINT client);
     // Takes away what was shown of the place under the mouse.
     virtual void OnMouseLeave() {}
-    // Copies the hot spot at a window point into LastHotSpot and returns true. Annotations and tables are
-    // copied too, but the answer is false. LastHotSpot stays when nothing is there: callers clear its type
-    // first.
-    virtual bool HitTestHotSpots(POINT client);
+    // The hot spot at a window point, of type 0 where there is none. Hosts read it from LastHotSpot.
+    virtual HotSpot FindHotSpot(POINT client);
     // Keeps for the host which values lie at a point of the image; only 2-D charts know.
     virtual void KeepGraphPosition(POINT) {}
     // True when the window point lies on a drag handle of a movable table: the drag is on.
@@ -275,9 +269,6 @@ public:
     virtual ExportedCells ExportedData(int kind, ExportPrecision precision) const { return {}; }
     // The heading of a point.
     virtual std::string ExportedPointText(int point) const { return PointLabels.GetLabel(point); }
-
-    // Finds the data value with the longest text, for the layout of pie and 3-D charts.
-    virtual void FindWidestValue() {}
 
     // Dialogs that keys and menu commands open (chart/Dialogs.cpp)
 

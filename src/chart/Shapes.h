@@ -146,5 +146,4 @@ struct DrawnScale {
     double ZoomMin = 0;     // zoom window
     double ZoomMax = 100;   // zoom window
     int Used = 0;           // the scale is drawn in this image
-    int RangesReady = 0;    // the drawn range is valid
 };

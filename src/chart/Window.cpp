@@ -201,7 +201,6 @@ void RBaseEnt::OnSize()
         return;
     }
     ChartCall call(*this);
-    UpdateScaleFactors();
     {
         const HoldRedraw hold(Handle());
         ResetImage(ImageAction::Full, {});

@@ -104,7 +104,6 @@ ScalePair SizeInInches(RBaseEnt &chart)
     DeviceContext *const screen = CreateMemoryContext();
     chart.SetDeviceScale(*screen);
     DeleteContext(screen);
-    chart.DeviceSizePixels = {};
     chart.DevicePixelsPerInch = {};
     return chart.ImageSizeInches;
 }

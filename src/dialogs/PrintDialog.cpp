@@ -88,11 +88,7 @@ public:
     {
         chart.GetDeviceMetrics(printer);
     }
-    ~PrinterMetrics()
-    {
-        chart.DeviceSizePixels = {};
-        chart.DevicePixelsPerInch = {};
-    }
+    ~PrinterMetrics() { chart.DevicePixelsPerInch = {}; }
     PrinterMetrics(const PrinterMetrics &) = delete;
     PrinterMetrics &operator=(const PrinterMetrics &) = delete;
 

@@ -286,8 +286,7 @@ int QCprintgraph(int chart, HDC printer, int width, int height, int orientation)
 int QCgethotspot(int chart, int x, int y)
 {
     return withChart(chart, 0, [=](RBaseEnt &c) {
-        c.LastHotSpot.type = 0;
-        c.HitTestHotSpots({x, y});
+        c.FindHotSpot({x, y});
         return true;
     });
 }

@@ -127,20 +127,6 @@ public:
     std::string FormatDateTimeText(const DateTimeRec &date) const;
     std::string FormatDateTimeText(double serialDate) const;
 
-    // Calendar of a date axis (SGraph gives it one; here the dates stay as they are)
-
-    // Adds a time, with carries into the date.
-    virtual void AddTimeToDate(int hours, int minutes, int seconds, DateTimeRec &date) const {}
-
-    // Moves a date back to the start of its step.
-    virtual void AlignDateToStep(DateTimeGranularity step, DateTimeRec &date) const {}
-
-    // Moves a date one step on and returns its serial date; nothing when there is no later date.
-    virtual std::optional<double> AdvanceDateStep(DateTimeGranularity step, DateTimeRec &date) const
-    {
-        return std::nullopt;
-    }
-
     // Labels of date axes (graph2d/core/DateLabels.cpp)
 
     // Text of a tick label, after the host has seen it.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "chart/ChartRecord.h"
+#include "chart/figures/LineAnnotations.h"
 
 #include <optional>
 
@@ -88,17 +89,6 @@ struct PlotSet {
     int GridInFront = 0;                   // the grid is drawn over the data; PGraph: radius labels are shown
 };
 
-// Texts at values of one axis, or lines across the graph. Entry i of each list belongs to annotation i.
-struct ValueAnnotations {
-    int Shown = 0;        // drawn even while ShowAnnotations is off
-    int HotSpots = 0;     // 2-D types: they get hot spots
-    NCDoubleArray Values; // place of each; gives their number
-    NCLabelArray Texts;   // text of each
-    NCDWordArray Colors;  // 1 graph foreground
-    NCUIntArray Types;    // lines: line type; + 1000 by the right scale
-    NCUIntArray Axes;     // lines: axis number; of vertical lines only kept in the stream
-};
-
 struct LimitZone {
     double Limit = 0; // where it begins
     std::string Text; // caption
@@ -132,8 +122,6 @@ struct MethodOffers {
 
 // Logical units.
 struct SeparatorDragLimits {
-    int BandTop = 0;    // top of the band above
-    int BandBase = 0;   // base of the band below
     int UpperLimit = 0; // highest place of the separator
     int LowerLimit = 0; // lowest place of the separator
     int Separator = 0;  // its index

@@ -20,10 +20,10 @@ public:
 
     void Say(const std::string &step) { log += (log.empty() ? "" : " ") + step; }
 
-    bool HitTestHotSpots(POINT client) override
+    HotSpot FindHotSpot(POINT client) override
     {
         Say("hit");
-        return RBaseEnt::HitTestHotSpots(client);
+        return RBaseEnt::FindHotSpot(client);
     }
     bool ResetImage(ImageAction, Extent) override
     {

@@ -20,7 +20,6 @@ void ExpectDrawn(const DrawnScale &drawn, double min, double max)
     EXPECT_NEAR(drawn.Min, min, 1e-9);
     EXPECT_NEAR(drawn.Max, max, 1e-9);
     EXPECT_NEAR(drawn.Width, max - min, 1e-9);
-    EXPECT_TRUE(drawn.RangesReady);
 }
 
 std::vector<double> OneTo(int count)

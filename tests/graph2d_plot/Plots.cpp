@@ -401,6 +401,5 @@ TEST(PartialRedraw, AddsPointsToThePicture)
                 different += whole.At(x, y) != grown.At(x, y);
         }
         EXPECT_LE(different, 4) << int(test.Method); // where one line crosses another
-        EXPECT_EQ(chart.PartialRedrawActive, 0);
     }
 }

@@ -19,33 +19,17 @@ std::optional<POINT> RBaseEnt::ClientToLogical(POINT client) const
                  MapExtent(client.y, area.bottom, LogicalExtent.Height)};
 }
 
-void RBaseEnt::SaveImageSize()
-{
-    SavedImageSize = ImageSize;
-}
-
-void RBaseEnt::UpdateScaleFactors()
-{
-    SaveImageSize();
-    PixelsPerLogical = {float(SavedImageSize.Width) / float(LogicalExtent.Width),
-                        float(SavedImageSize.Height) / float(LogicalExtent.Height)};
-    LogicalPerPixel = {float(LogicalExtent.Width) / float(SavedImageSize.Width),
-                       float(LogicalExtent.Height) / float(SavedImageSize.Height)};
-}
-
 void RBaseEnt::GetDeviceMetrics(const DeviceContext &device)
 {
     const DeviceMetrics metrics = device.Metrics();
-    DeviceSizePixels = {metrics.Width, metrics.Height};
     DevicePixelsPerInch = {metrics.PixelsPerInchX, metrics.PixelsPerInchY};
 }
 
 void RBaseEnt::SetDeviceScale(const DeviceContext &device)
 {
     GetDeviceMetrics(device);
-    SaveImageSize();
     if (DevicePixelsPerInch.x)
-        ImageSizeInches.X = float(SavedImageSize.Width) / float(DevicePixelsPerInch.x);
+        ImageSizeInches.X = float(ImageSize.Width) / float(DevicePixelsPerInch.x);
     if (DevicePixelsPerInch.y)
-        ImageSizeInches.Y = float(SavedImageSize.Height) / float(DevicePixelsPerInch.y);
+        ImageSizeInches.Y = float(ImageSize.Height) / float(DevicePixelsPerInch.y);
 }

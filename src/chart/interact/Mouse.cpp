@@ -8,12 +8,6 @@
 
 namespace {
 
-void FindHotSpot(RBaseEnt &chart, POINT client)
-{
-    chart.LastHotSpot.type = 0;
-    chart.HitTestHotSpots(client);
-}
-
 // What was drawn last lies on top.
 std::optional<HotSpot> FindTopSpot(const CHotSpotArray &spots, POINT at)
 {
@@ -28,6 +22,24 @@ std::optional<HotSpot> FindFirstSpot(const CHotSpotArray &spots, POINT at)
 {
     const auto hit = std::ranges::find_if(spots, [at](const HotSpot &spot) { return Contains(spot, at); });
     return hit == spots.end() ? std::nullopt : std::optional(*hit);
+}
+
+// Titles and axes go first. Labels go before the annotations and tables that lie over them.
+std::optional<HotSpot> SpotAt(const RBaseEnt &chart, POINT at)
+{
+    for (size_t list : {TitlesAndNumbers, AxesAndSeparators}) {
+        if (const auto spot = FindTopSpot(chart.HotSpotLists[list], at))
+            return spot;
+    }
+    const std::optional<HotSpot> data = FindTopSpot(chart.HotSpotLists[DataSpots], at);
+    if (data && (IsRegionHotSpot(*data) || data->type == HotSpotGraphArea ||
+                 data->type == HotSpotDataTableCell || data->type == HotSpotDataPoint))
+        return data;
+    for (size_t list : {SubsetLabelSpots, PointLabelSpots}) {
+        if (const auto spot = FindFirstSpot(chart.HotSpotLists[list], at))
+            return spot;
+    }
+    return data;
 }
 
 // Separators between axis bands can be dragged; the lower edge of the graph only looks like one.
@@ -76,7 +88,7 @@ void RBaseEnt::OnLButtonDown(int keys, POINT client)
     ChartCall call(*this);
     if (AnswersMouse(*this))
         BeginTableDrag(client);
-    FindHotSpot(*this, client);
+    FindHotSpot(client);
     if (AnswersMouse(*this) && GetFocus() != OutputWindow())
         SetFocus(OutputWindow());
     if (!call.Alive())
@@ -103,7 +115,7 @@ void RBaseEnt::OnLButtonUp(int keys, POINT)
 void RBaseEnt::OnLButtonDblClk(int keys, POINT client)
 {
     ChartCall call(*this);
-    FindHotSpot(*this, client);
+    FindHotSpot(client);
     if (AnswersMouse(*this) && ObjectType != QCSGRAPH3D && AllowCustomize && !LastHotSpot.type)
         ShowCustomizeDialog();
     if (!call.Alive())
@@ -123,7 +135,7 @@ void RBaseEnt::OnRButtonDown(int keys, POINT client)
         if (call.Alive())
             ShowPopupMenu(client);
     } else if (AnswersMouse(*this)) {
-        FindHotSpot(*this, client);
+        FindHotSpot(client);
     }
     if (!call.Alive())
         return;
@@ -139,7 +151,7 @@ void RBaseEnt::OnRButtonUp(int keys)
 
 void RBaseEnt::OnRButtonDblClk(int keys, POINT client)
 {
-    FindHotSpot(*this, client);
+    FindHotSpot(client);
     ButtonKeyFlags = keys;
     NotifyParent(NotifyRButtonDblClk);
 }
@@ -171,36 +183,18 @@ void RBaseEnt::OnMouseMove(int, POINT client)
     NotifyParent(NotifyMouseMove);
 }
 
-bool RBaseEnt::HitTestHotSpots(POINT client)
+HotSpot RBaseEnt::FindHotSpot(POINT client)
 {
     const std::optional<POINT> at = ClientToLogical(client);
-    if (!at)
-        return false;
-    if (const auto spot = FindTopSpot(HotSpotLists[TitlesAndNumbers], *at)) {
-        LastHotSpot = *spot;
-        return true;
+    const std::optional<HotSpot> spot = at ? SpotAt(*this, *at) : std::nullopt;
+    if (!spot) {
+        LastHotSpot.type = 0;
+        return LastHotSpot;
     }
-    if (const auto spot = FindTopSpot(HotSpotLists[AxesAndSeparators], *at)) {
-        LastHotSpot = *spot;
+    LastHotSpot = *spot;
+    if (spot->type == HotSpotGraphArea || spot->type == HotSpotYAxis || spot->type == HotSpotXAxisOrSeparator)
         KeepGraphPosition(*at);
-        return true;
-    }
-    if (const auto spot = FindTopSpot(HotSpotLists[DataSpots], *at)) {
-        LastHotSpot = *spot;
-        if (spot->type == HotSpotGraphArea)
-            KeepGraphPosition(*at);
-        // Annotations and tables are found, but do not count as hits of the data.
-        if (IsRegionHotSpot(*spot) || spot->type == HotSpotGraphArea || spot->type == HotSpotDataTableCell ||
-            spot->type == HotSpotDataPoint)
-            return true;
-    }
-    for (size_t list : {SubsetLabelSpots, PointLabelSpots}) {
-        if (const auto spot = FindFirstSpot(HotSpotLists[list], *at)) {
-            LastHotSpot = *spot;
-            return true;
-        }
-    }
-    return false;
+    return LastHotSpot;
 }
 
 void RBaseEnt::SetMouseCursor(int cursor)

@@ -28,8 +28,8 @@ void WriteHeader(Archive &archive)
     archive.Exchange(version);
 }
 
-// Finds the archive's version and returns the number behind the signature.
-int ReadHeader(Archive &archive)
+// Finds the archive's version.
+void ReadHeader(Archive &archive)
 {
     const size_t start = archive.Position();
     Signature signature;
@@ -44,7 +44,6 @@ int ReadHeader(Archive &archive)
         archive.Version = UnsignedStateVersion;
         archive.Seek(start);
     }
-    return version;
 }
 
 void MoveColors(StateStream &stream, ColorSet &colors)
@@ -85,7 +84,7 @@ void RBaseEnt::SerializeState(Archive &archive, StatePart part)
     } else {
         ImageChanged = 1;
         RememberedSideLegendStyle = RememberedInsideLegendStyle = -1;
-        StateVersionRead = ReadHeader(archive);
+        ReadHeader(archive);
         if (archive.Version == EmptyStateVersion)
             return;
     }

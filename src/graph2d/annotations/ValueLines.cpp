@@ -1,6 +1,5 @@
 #include "graph2d/annotations/ValueLines.h"
 
-#include "chart/text/Parts.h"
 #include "graph2d/annotations/Places.h"
 
 #include <algorithm>
@@ -37,29 +36,21 @@ const PlaceCode &FindPlace(char letter)
 
 void ReadText(const std::string &text, bool ofYAxis, ValueLine &line)
 {
-    constexpr size_t codeLength = 2;
-    const bool hasCode = text.starts_with('|');
-    const PlaceCode &code = hasCode && text.size() >= codeLength ? FindPlace(text[1]) : noCode;
+    LineText read = ReadLineText(text);
+    const PlaceCode &code = FindPlace(read.Place);
     line.Place =
         ofYAxis ? (line.IsLevel ? code.YLevel : code.YUpright) : (line.IsLevel ? code.XLevel : code.XUpright);
-    const std::string_view shown =
-        std::string_view(text).substr(hasCode ? std::min(codeLength, text.size()) : 0);
-    if (shown.empty())
-        return;
-    for (std::string_view part : SplitText(shown, '\n'))
-        line.TextLines.emplace_back(part.ends_with('\r') ? part.substr(0, part.size() - 1) : part);
+    line.TextLines = std::move(read.Lines);
 }
 
 void ReadLook(const BaseGrph &chart, const ValueAnnotations &list, int type, ValueLine &line)
 {
-    // Types that have no pen of their own.
-    enum { AxisMark = 7, GridLine = 8, AxisMarkInColor = 14, GridLineInColor = 15 };
     line.LineType = type;
-    line.Kind = type == AxisMark || type == AxisMarkInColor   ? LineKind::AxisMark
-                : type == GridLine || type == GridLineInColor ? LineKind::GridLine
-                                                              : LineKind::Line;
+    line.Kind = type == TickMark || type == TickMarkInColor           ? LineKind::AxisMark
+                : type == GridLikeLine || type == GridLikeLineInColor ? LineKind::GridLine
+                                                                      : LineKind::Line;
     line.Color = line.TextColor = AnnotationColor(chart, list.Colors, line.Index);
-    if (type == AxisMark || type == GridLine)
+    if (type == TickMark || type == GridLikeLine)
         line.TextColor = AnnotationColor(chart, {}, 0);
 }
 

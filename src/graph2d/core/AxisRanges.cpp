@@ -469,11 +469,7 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     if (!forcedOnly)
         exponent = ExponentOf(working.Ends, !points);
     if (!Chart.ScaleDataInPlace) {
-        // Numbers that need none had theirs from the host.
-        if (std::exchange(scale.ExponentLoaded, false) && !exponent && scale.ExponentSetting == 0)
-            scale.ExponentSetting = scale.Exponent;
-        scale.Exponent = exponent.value_or(scale.ExponentSetting);
-        scale.DecidedExponent = exponent.value_or(0);
+        DecideExponent(scale, exponent);
         return 1;
     }
     const int power = exponent.value_or(0);

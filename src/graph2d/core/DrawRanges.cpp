@@ -206,13 +206,12 @@ void TakeWidth(DrawnScale &drawn)
 }
 
 // A scale that is drawn needs a width.
-bool Check(DrawnScale &drawn)
+bool Check(const DrawnScale &drawn)
 {
     if (drawn.Used && (drawn.Width == 0 || !std::isfinite(drawn.Width))) {
         Report(Diagnostic::InvalidData);
         return false;
     }
-    drawn.RangesReady = 1;
     return true;
 }
 

@@ -2,36 +2,6 @@
 
 #include "chart/Rounding.h"
 
-void OpenFixedEnds(int mode, double &min, double &max)
-{
-    if (mode != BothFixed || min < max)
-        return;
-    const double distance = min > max ? min - max : 1;
-    min -= 0.1 * distance;
-    max += 0.1 * distance;
-    if (min > max)
-        std::swap(min, max);
-}
-
-void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback)
-{
-    if (IsEmpty(ends) && mode != BothFixed) {
-        ends = fallback;
-    } else {
-        if (MinFixed(mode))
-            ends.Min = manual.Min;
-        if (MaxFixed(mode))
-            ends.Max = manual.Max;
-    }
-    if (ends.Min > ends.Max)
-        std::swap(ends.Min, ends.Max);
-    if (ends.Min == ends.Max) {
-        const double room = 0.1 * std::abs(ends.Max);
-        ends.Min -= room != 0 ? room : 1;
-        ends.Max += room != 0 ? room : 1;
-    }
-}
-
 Range ManualRange(const AxisScale &scale)
 {
     return {scale.ManualMin, scale.ManualMax};
@@ -74,31 +44,4 @@ bool HasWidth(const AxisScale &scale)
 {
     const double width = scale.RangeMax - scale.RangeMin;
     return width != 0 && std::isfinite(width);
-}
-
-std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
-{
-    constexpr double longestNumber = 99000, shortestFraction = 0.01;
-    const double min = std::abs(range.Min), max = std::abs(range.Max);
-    if (max > longestNumber || min > longestNumber) {
-        const int power = TruncToInt(std::floor(std::log10(max > longestNumber ? max : min)));
-        const int exponent = std::min(power - power % 3, LargestExponent);
-        // Steps of a narrow range would need more decimals than numbers have.
-        constexpr double narrowest = 2e-8;
-        const double width = TimesPowerOfTen(range.Max - range.Min, -exponent);
-        return width > 0 && width < narrowest ? std::nullopt : std::optional(exponent);
-    }
-    if (forSmallValues && max < shortestFraction && min < shortestFraction) {
-        const int exponent = TruncToInt(std::ceil(-std::log10(max != 0 ? max : min)));
-        return -std::min((exponent + 2) / 3 * 3, LargestExponent);
-    }
-    return std::nullopt;
-}
-
-void AddMargin(double &min, double &max, int mode, double margin, bool zeroStays)
-{
-    if (!MaxFixed(mode))
-        max = max < 0 && max + margin > 0 ? 0 : max + margin;
-    if (!MinFixed(mode) && (min != 0 || !zeroStays))
-        min = min > 0 && min - margin < 0 ? 0 : min - margin;
 }

@@ -95,10 +95,9 @@ bool BeginAnnotationDrag(BaseGrph &chart, POINT client)
 {
     if (!chart.AnnotationsMovable || chart.AnnotationDrag.Active)
         return false;
-    chart.LastHotSpot.type = 0;
-    chart.HitTestHotSpots(client);
-    const int annotation = chart.LastHotSpot.id1;
-    if (chart.LastHotSpot.type != HotSpotGraphAnnotation)
+    const HotSpot hit = chart.FindHotSpot(client);
+    const int annotation = hit.id1;
+    if (hit.type != HotSpotGraphAnnotation)
         return false;
     const int type = int(chart.GraphAnnotationTypes[annotation]);
     if (type != PointerType && type != PointerOnRightScale)

@@ -211,9 +211,7 @@ void PlaceDataCursor(BaseGrph &chart, POINT client)
     if (!cursor.FollowsMouse || !HasValues(cursor.Mode) || chart.HistogramMode ||
         chart.WorkingPlotSet.RandomPointsOn || !chart.SubsetsInUse || !chart.VisiblePointList)
         return;
-    chart.LastHotSpot.type = 0;
-    chart.HitTestHotSpots(client);
-    const HotSpot hit = chart.LastHotSpot;
+    const HotSpot hit = chart.FindHotSpot(client);
     if (hit.type != HotSpotDataPoint)
         return;
     const auto placeIn = [](const NCUIntArray &list, int item) {

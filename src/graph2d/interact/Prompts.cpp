@@ -144,18 +144,16 @@ std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit un
 
 std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
 {
-    LastHotSpot.type = 0;
-    HitTestHotSpots(client);
-    const int type = LastHotSpot.type;
+    const HotSpot hit = FindHotSpot(client);
     const std::optional<POINT> at = ClientToLogical(client);
     if (!at || !Contains(GraphRect, *at) || !VisiblePointList || VisibleAxes.IsEmpty() ||
-        type == HotSpotGraphAnnotation || type == HotSpotXAnnotation || type == HotSpotYAnnotation)
+        hit.type == HotSpotGraphAnnotation || hit.type == HotSpotXAnnotation ||
+        hit.type == HotSpotYAnnotation)
         return std::nullopt;
-    const bool isPoint = type == HotSpotDataPoint && !HistogramMode;
+    const bool isPoint = hit.type == HotSpotDataPoint && !HistogramMode;
     if (!isPoint)
         KeepGraphPosition(*at);
-    std::string text =
-        isPoint ? PointText(*this, LastHotSpot.id1, LastHotSpot.id2, ValueUnit::Axis) : PlaceText(*this, *at);
+    std::string text = isPoint ? PointText(*this, hit.id1, hit.id2, ValueUnit::Axis) : PlaceText(*this, *at);
     return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 

@@ -114,9 +114,7 @@ private:
 // What can be clicked above a separator goes first.
 std::optional<int> FindSeparator(BaseGrph &chart, POINT client)
 {
-    chart.LastHotSpot.type = 0;
-    chart.HitTestHotSpots(client);
-    const int top = chart.LastHotSpot.type;
+    const int top = chart.FindHotSpot(client).type;
     const std::optional<POINT> at = chart.ClientToLogical(client);
     if (!at || (top && top != HotSpotGraphArea && top != HotSpotXAxisOrSeparator))
         return std::nullopt;
@@ -145,9 +143,7 @@ bool SetLimits(BaseGrph &chart, int separator)
     const RECT &upper = chart.AxisRects[size_t(separator)], &lower = chart.AxisRects[size_t(below)];
     const int base = lower.bottom - PlotHeight(chart.AxisFrameRect[size_t(below)]) + PlotHeight(lower);
     const int margin = TruncToInt(height / bandsInGraph);
-    chart.SeparatorDragLimits = {.BandTop = upper.top,
-                                 .BandBase = base,
-                                 .UpperLimit = upper.top + margin,
+    chart.SeparatorDragLimits = {.UpperLimit = upper.top + margin,
                                  .LowerLimit = base - margin,
                                  .Separator = separator,
                                  .BelowBand = below,

@@ -119,9 +119,7 @@ private:
 // Where points or the graph itself can be clicked, a box needs the Shift key.
 bool IsFreePlace(BaseGrph &chart, int keys, POINT client)
 {
-    chart.LastHotSpot.type = 0;
-    chart.HitTestHotSpots(client);
-    const int type = chart.LastHotSpot.type;
+    const int type = chart.FindHotSpot(client).type;
     return !type || (type == HotSpotGraphArea && (keys & MK_SHIFT));
 }
 

@@ -10,12 +10,10 @@ public:
     PartialRedraw(BaseGrph &target, DeviceContext &context, int firstPoint, int endPoint)
         : chart(target), dc(context), first(firstPoint), end(endPoint)
     {
-        chart.PartialRedrawActive = 1;
         chart.FullVisiblePointList = chart.VisiblePointList;
     }
     ~PartialRedraw()
     {
-        chart.PartialRedrawActive = 0;
         chart.FullVisiblePointList = nullptr;
         dc.RemoveClip();
     }

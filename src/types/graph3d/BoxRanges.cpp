@@ -1,13 +1,12 @@
 #include "types/graph3d/BoxRanges.h"
 
 #include "chart/Rounding.h"
+#include "chart/axes/Ranges.h"
 #include "chart/axes/TickSteps.h"
-#include "graph2d/core/ScaleRange.h"
 #include "types/graph3d/BoxData.h"
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace {
 
@@ -52,11 +51,7 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
         return; // fixed ends count in the unit of the data
     const std::optional<int> exponent = ExponentOf(ends, true);
     if (!chart.ScaleDataInPlace) {
-        // Numbers that need none had theirs from the host.
-        if (std::exchange(axis.ExponentLoaded, false) && !exponent && axis.ExponentSetting == 0)
-            axis.ExponentSetting = axis.Exponent;
-        axis.Exponent = exponent.value_or(axis.ExponentSetting);
-        axis.DecidedExponent = exponent.value_or(0);
+        DecideExponent(axis, exponent);
         return;
     }
     if (!exponent)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "chart/ChartRecord.h"
-#include "graph2d/Graph2DRecord.h"
+#include "chart/figures/LineAnnotations.h"
 
 struct PolygonList {
     std::vector<Polygon3D> Polygons; // the faces

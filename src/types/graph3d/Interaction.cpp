@@ -75,8 +75,7 @@ void SGraph3D::OnMouseWheel(int turn)
 void SGraph3D::OnLButtonDblClk(int keys, POINT client)
 {
     ChartCall call(*this);
-    LastHotSpot.type = 0;
-    HitTestHotSpots(client);
+    FindHotSpot(client);
     if (AnswersMouse(*this) && AllowRotationAnimation) {
         RotationAnimation = !RotationAnimation;
         ShowNewView(*this);

@@ -2,19 +2,16 @@
 
 #include "chart/Rounding.h"
 #include "chart/draw/GridPen.h"
-#include "chart/text/Parts.h"
+#include "chart/figures/Annotations.h"
 #include "types/graph3d/BoxData.h"
 
 #include <cmath>
 
 namespace {
 
-// Line types with a meaning of their own. Their texts are coloured like those of the desk, or like the line.
-enum LineLook { TickLine = 7, GridLine = 8, ColoredTickLine = 14, ColoredGridLine = 15 };
-
 bool LooksLikeGrid(int type)
 {
-    return type == TickLine || type == GridLine || type == ColoredTickLine || type == ColoredGridLine;
+    return type == TickMark || type == GridLikeLine || type == TickMarkInColor || type == GridLikeLineInColor;
 }
 
 bool AreShown(const SGraph3D &chart, DataCoordinate axis)
@@ -29,17 +26,10 @@ CharSize TextSizeOf(const SGraph3D &chart, DataCoordinate axis)
     return {TruncToInt(chart.TextSize.Height * factor), TruncToInt(chart.TextSize.Width * factor)};
 }
 
-// The lines of a text. Its first two characters may be a placement code of the 2-D charts.
+// Texts stand at the end of their line, whatever place they name.
 std::vector<std::string> TextLines(const SGraph3D &chart, DataCoordinate axis, int index)
 {
-    constexpr size_t codeLength = 2;
-    std::string text = chart.Axes[axis].LineAnnotations.Texts.GetAt(index);
-    if (text.starts_with(chart.SeparatorCharacter()))
-        text.erase(0, codeLength);
-    std::vector<std::string> lines;
-    for (const std::string_view line : SplitText(text, '\n'))
-        lines.emplace_back(line);
-    return lines;
+    return ReadLineText(chart.Axes[axis].LineAnnotations.Texts.GetAt(index)).Lines;
 }
 
 // A line that the image shows.
@@ -68,15 +58,15 @@ std::vector<ShownLine> ReadLines(const BoxScene &scene, DataCoordinate coordinat
     return shown;
 }
 
-struct LineText {
+struct ShownText {
     std::string Text;
     PlacedText Place;
 };
-std::vector<LineText> PlaceTexts(const BoxScene &scene, DataCoordinate coordinate, const ShownLine &line)
+std::vector<ShownText> PlaceTexts(const BoxScene &scene, DataCoordinate coordinate, const ShownLine &line)
 {
     const SGraph3D &chart = scene.Chart;
     const CharSize size = TextSizeOf(chart, coordinate);
-    std::vector<LineText> texts;
+    std::vector<ShownText> texts;
     int row = 0;
     for (const std::string &text : TextLines(chart, coordinate, line.Index)) {
         const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
@@ -100,7 +90,7 @@ public:
     void Draw(const ShownLine &line)
     {
         const int type = line.Type;
-        const COLORREF color = ColorOf(line.Index);
+        const COLORREF color = AnnotationColor(chart, axis.LineAnnotations.Colors, line.Index);
         dc.SelectPen(LooksLikeGrid(type) ? GridPen(chart.GridLineStyle3D, chart.LineWidths, color)
                                          : chart.LineTypePen(type, color));
         for (const BoxLine &part : line.Parts) {
@@ -112,28 +102,19 @@ public:
                 Stroke(part, 1 - tick, 1);
             }
         }
-        const bool ofDesk = (type == TickLine || type == GridLine) && !chart.WorkingStyle.ViewingStyle;
+        const bool ofDesk = (type == TickMark || type == GridLikeLine) && !chart.WorkingStyle.ViewingStyle;
         chart.SetTextColor(dc, ofDesk ? chart.WorkingColors.DeskForeColor : color);
         for (const auto &[text, place] : PlaceTexts(scene, coordinate, line))
             DrawPlacedText(scene, place, TextSizeOf(chart, coordinate), text);
     }
 
 private:
-    COLORREF ColorOf(int index) const
-    {
-        constexpr COLORREF black = 0, white = 0xFFFFFF;
-        const COLORREF color = axis.LineAnnotations.Colors[index], grid = chart.WorkingColors.GraphForeColor;
-        if (chart.WorkingStyle.ViewingStyle)
-            return chart.WorkingColors.GraphBackColor == black ? white : black;
-        return axis.LineAnnotations.Colors.IsEmpty() || color == Transparent ? grid : color;
-    }
-
     bool CrossesBox(int type) const
     {
         enum { Both = 0, YOnly = 1, XOnly = 2 };
         const int grid = chart.WorkingPlotSet3D.GridLineControl3D;
         const bool shown = grid == Both || grid == (coordinate == DataY ? YOnly : XOnly);
-        if (type == TickLine || type == ColoredTickLine)
+        if (type == TickMark || type == TickMarkInColor)
             return axis.MinorGridLines && shown;
         return shown || !LooksLikeGrid(type);
     }
@@ -165,7 +146,7 @@ std::vector<PlacedText> PlacesOfLineTexts(const BoxScene &scene, DataCoordinate 
 {
     std::vector<PlacedText> places;
     for (const ShownLine &line : ReadLines(scene, axis)) {
-        for (const LineText &text : PlaceTexts(scene, axis, line))
+        for (const ShownText &text : PlaceTexts(scene, axis, line))
             places.push_back(text.Place);
     }
     return places;

@@ -4,7 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/Rounding.h"
-#include "graph2d/core/ScaleRange.h"
+#include "chart/axes/Ranges.h"
 #include "platform/kernel/Processor.h"
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/Mesh.h"
@@ -88,8 +88,7 @@ bool SGraph3D::Reinitialize()
         }
         BuildMesh(*this);
     } catch (...) {
-        Drawable = 0;
-        return false;
+        return FailToReinitialize();
     }
     return ReinitializeCustoms();
 }
@@ -106,8 +105,7 @@ bool SGraph3D::ReinitializeCustoms()
             ShowScrollBar(*this, SB_HORZ, HorizontalScrollBar3D, 0, FullTurn - 1, RotationAngle);
         }
     } catch (...) {
-        Drawable = 0;
-        return false;
+        return FailToReinitialize();
     }
     return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
                                  : NotifyParent(NotifyReinitialized);

@@ -83,11 +83,10 @@ void PieChart::OnMouseWheel(int turn)
 
 void PieChart::OnLButtonDblClk(int keys, POINT client)
 {
-    LastHotSpot.type = 0;
-    HitTestHotSpots(client);
-    if (!AnswersMouse(*this) || !ExplodeOnDoubleClick || LastHotSpot.type != HotSpotPointLabel ||
-        LastHotSpot.id1 == GroupedPoints)
+    const HotSpot hit = FindHotSpot(client);
+    if (!AnswersMouse(*this) || !ExplodeOnDoubleClick || hit.type != HotSpotPointLabel ||
+        hit.id1 == GroupedPoints)
         return RBaseEnt::OnLButtonDblClk(keys, client);
-    TakeOutOrPutBack(*this, PointOf(*this, LastHotSpot));
+    TakeOutOrPutBack(*this, PointOf(*this, hit));
     ShowOtherSlices(*this);
 }

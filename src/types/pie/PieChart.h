@@ -18,7 +18,6 @@ public:
     // False: there are negative values, or no memory.
     bool Reinitialize() override;
     bool ReinitializeCustoms() override;
-    void FindWidestValue() override;
 
     // Pop-up menu (types/pie/Menu.cpp)
 

@@ -26,7 +26,6 @@ public:
         std::vector<int> widths;
         for (const SliceLabel &label : labels)
             widths.push_back(label.Width);
-        chart.PieLabelWidth = widths.empty() ? 0 : *std::max_element(widths.begin(), widths.end());
         PieSpace space = SpaceForPie();
         layout = LayOutPie(space, slices, widths);
         return layout.Complete || !WouldFitSmaller(space, std::move(widths));

@@ -42,11 +42,9 @@ struct PieRecord {
     NCUIntArray SliceHatches;
     NCUIntArray OtherSlicePositions; // slices grouped into "* Other"
     int OtherSliceCount = 0;         // how many; 0 no group
-    int OtherGroupHasValue = 0;      // one of them has a visible angle
     NCUIntArray ZeroSlicePositions;  // slices without a value, left out while there is no group
     int ZeroSliceCount = 0;          // how many
     double PieTotal = 0;             // sum of the slices
     int LastNonZeroSlice = 0;        // last slice with an angle
-    int PieLabelWidth = 0;           // widest slice label
     CharSize LabelTextSize;          // size of the slice labels
 };

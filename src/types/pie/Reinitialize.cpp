@@ -72,31 +72,10 @@ bool PieChart::ReinitializeCustoms()
         TakeSettingsIntoEffect(*this);
         if (HasWindow())
             SetScrollBars(*this);
-        FindWidestValue();
     } catch (...) {
         return FailToReinitialize();
     }
     // The host may change or destroy the chart now, so everything else is done.
     return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
                                  : NotifyParent(NotifyReinitialized);
-}
-
-void PieChart::FindWidestValue()
-{
-    constexpr int decimals = 3, longest = 39;
-    WidestValueLength = WidestValueIndex = 0;
-    float largest = -1; // no value is negative, so smaller ones are not longer
-    for (int i = 0; i < DataArrays[DataX].GetSize(); ++i) {
-        const float value = DataArrays[DataX][i];
-        if (value <= largest)
-            continue;
-        const int length = int(FormatFixed(value, decimals).size());
-        if (length > longest)
-            continue;
-        largest = value;
-        if (length > WidestValueLength) {
-            WidestValueLength = length;
-            WidestValueIndex = i;
-        }
-    }
 }

@@ -19,7 +19,7 @@ void ForgetSlices(PieChart &chart)
     chart.OtherSlicePositions.RemoveAll();
     chart.ZeroSlicePositions.RemoveAll();
     chart.OtherSliceCount = chart.ZeroSliceCount = 0;
-    chart.OtherGroupHasValue = chart.LastNonZeroSlice = 0;
+    chart.LastNonZeroSlice = 0;
     chart.PieTotal = 0;
 }
 
@@ -46,10 +46,8 @@ void FindSmallSlices(PieChart &chart, const std::vector<double> &values)
             continue;
         }
         chart.LastNonZeroSlice = int(position);
-        if (degrees <= limit) {
-            chart.OtherGroupHasValue = 1;
+        if (degrees <= limit)
             chart.OtherSlicePositions.Add(position);
-        }
     }
     if (chart.OtherSlicePositions.GetSize() > 0) {
         for (const uint32_t position : chart.ZeroSlicePositions)

@@ -124,9 +124,7 @@ void PGraph::BeginZoom(int keys, POINT client)
     const std::optional<POINT> at = ClientToLogical(client);
     if (!at || Zoomed || !ZoomDirection || WorkingPlotSet.RandomPointsOn || !Contains(PlotRect, *at))
         return;
-    LastHotSpot.type = 0;
-    HitTestHotSpots(client);
-    const int type = LastHotSpot.type;
+    const int type = FindHotSpot(client).type;
     if (GraphAreaHotSpot ? (keys & MK_SHIFT) != 0 : type == 0)
         BeginDrag(*this, std::make_shared<PolarZoomBox>(*this, client));
 }

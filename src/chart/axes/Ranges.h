@@ -1,0 +1,72 @@
+// From the ends of some values to the range of an axis: fixed ends, margin, and the power of ten that its
+// numbers lose.
+#pragma once
+
+#include "chart/Shapes.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <utility>
+
+// Larger values are no data: margins and steps made from them would leave the range of a double.
+constexpr double LargestValue = 1e301;
+
+constexpr Range NoValues = {1e308, -1e308};
+inline void Include(Range &range, double value)
+{
+    if (std::abs(value) < LargestValue) { // false for NaN, too
+        range.Min = std::min(range.Min, value);
+        range.Max = std::max(range.Max, value);
+    }
+}
+constexpr bool IsEmpty(const Range &range)
+{
+    return range.Min > range.Max;
+}
+
+// RangeMode of an axis
+constexpr int BothFixed = 3;
+constexpr bool MinFixed(int mode)
+{
+    return mode == 1 || mode == BothFixed;
+}
+constexpr bool MaxFixed(int mode)
+{
+    return mode == 2 || mode == BothFixed;
+}
+
+// Moves apart two fixed ends that leave no room between them. They are stored in order, so that the next run
+// leaves them alone.
+void OpenFixedEnds(int mode, double &min, double &max);
+
+// Makes a usable range of the data and the host's fixed ends. Without data the fallback counts.
+void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback);
+
+// Moves the automatic ends of a range outward. None crosses zero, and a minimum of zero may stay.
+void AddMargin(double &min, double &max, int mode, double margin, bool zeroStays = true);
+
+// The largest power of ten that is still a number with room to spare.
+constexpr int LargestExponent = 306;
+
+// The power of ten, in steps of three, that makes the numbers of a range short; nothing when they are so.
+std::optional<int> ExponentOf(const Range &range, bool forSmallValues);
+
+// The numbers of an axis lose that power of ten, or the host's when they need none.
+template <typename Axis> void DecideExponent(Axis &axis, std::optional<int> exponent)
+{
+    // Numbers that need none had theirs from the host.
+    if (std::exchange(axis.ExponentLoaded, false) && !exponent && axis.ExponentSetting == 0)
+        axis.ExponentSetting = axis.Exponent;
+    axis.Exponent = exponent.value_or(axis.ExponentSetting);
+    axis.DecidedExponent = exponent.value_or(0);
+}
+
+// Ends a power that was decided for the numbers alone: the host has switched that off, or the data lose
+// theirs from now on. One that the host gave stays.
+template <typename Axis> void EndDecidedExponent(Axis &axis)
+{
+    const int decided = std::exchange(axis.DecidedExponent, 0);
+    if (decided != 0 && axis.Exponent == decided)
+        axis.Exponent = axis.ExponentSetting;
+}
