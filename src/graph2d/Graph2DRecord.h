@@ -386,6 +386,8 @@ struct Graph2DRecord {
     int DailyWindowEndMinute = 0;   // computed
     double DailyGap = 0;            // computed: part of a day that is left out
     int FirstSunday = 0;            // computed: day from which weekends are left out; 0 none
+    double FirstOpenDay = 0;        // computed: day of the first date, before the range gets its margin
+    double LastOpenDate = 0;        // computed: the last date, too
     double CompressedXMax = 0;      // computed: end of the axis without them
     double WindowDrawMin = 0;       // computed: drawn range of such an axis
     double WindowDrawMax = 100;     // computed: drawn range of such an axis

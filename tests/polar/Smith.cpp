@@ -84,6 +84,7 @@ TEST(SmithGrid, OffersEveryNumberToTheHost)
         };
         live.Set({{QCP_nGRIDINFRONT, 1}, {QCP_nCUSTOMXGRIDNUMBERS, 1}, {QCP_nCUSTOMYGRIDNUMBERS, 1}});
         EXPECT_EQ(resistances, "0.05/0.05 0.5/0.5 1/1 ");
-        EXPECT_EQ(reactances, "0.05/0.05 -0.05/0.05 0.5/0.5 -0.5/0.5 1/1 -1/1 ");
+        EXPECT_EQ(reactances, mode == 1 ? "0.05/0.05 0.5/0.5 1/1 -0.05/0.05 -0.5/0.5 -1/1 "
+                                        : "-0.05/0.05 -0.5/0.5 -1/1 0.05/0.05 0.5/0.5 1/1 ");
     }
 }

@@ -63,10 +63,12 @@ double Snapped(double log)
 Multipliers ChooseMultipliers(double low, double high)
 {
     Multipliers chosen;
-    constexpr int enoughPowers = 3; // of ten on the axis, which then need no numbers between them
-    if (std::floor(high) - std::ceil(low) + 1 >= enoughPowers)
-        return chosen;
+    // Two powers of ten are enough for an axis, but for one that hardly reaches beyond them.
+    constexpr int enoughDecades = 2;
+    constexpr double oneDecade = 1.5; // with its margins
     const double width = high - low;
+    if (std::floor(high) - std::floor(low) >= enoughDecades && width > oneDecade)
+        return chosen;
     chosen.Numbered = width <= 0.6f ? Numbers::AllMultipliers : Numbers::EvenMultipliers;
     if (chosen.Numbered == Numbers::EvenMultipliers)
         return chosen;

@@ -54,12 +54,14 @@ void BaseGrph::FindDailyWindow()
     FirstSunday = DateTimeMode ? FirstSundayBetween(std::floor(XAxis.RangeMin), std::floor(XAxis.RangeMax),
                                                     DateTimeMode == 2 ? 2 : 1)
                                : 0;
+    FirstOpenDay = std::trunc(XAxis.RangeMin);
+    LastOpenDate = XAxis.RangeMax;
     CompressedXMax = WithoutClosedHours(XAxis.RangeMax);
 }
 
 double BaseGrph::WithoutClosedHours(double date) const
 {
-    const double day = std::trunc(date), days = day - std::trunc(XAxis.RangeMin);
+    const double day = std::trunc(date), days = day - FirstOpenDay;
     const double weekends =
         FirstSunday && day >= FirstSunday ? std::floor((day - FirstSunday) / DaysOfWeek) + 1 : 0;
     const double closed = weekends * DaysOfWeekend;
@@ -68,7 +70,7 @@ double BaseGrph::WithoutClosedHours(double date) const
 
 double BaseGrph::WithClosedHours(double place) const
 {
-    const double firstDay = std::trunc(XAxis.RangeMin), open = 1 - DailyGap;
+    const double firstDay = FirstOpenDay, open = 1 - DailyGap;
     const double opening = (DailyWindowStartHour + DailyWindowStartMinute / 60.0) / 24;
     const double days = open > 0 ? std::floor((place - firstDay - opening) / open) : 0;
     const double daysAfterWeekend = firstDay + days - (FirstSunday - 1);

@@ -196,7 +196,7 @@ void MeasureDateAxis(BaseGrph &chart)
 {
     DrawnScale &drawn = chart.XDrawn;
     chart.WindowDrawMin = drawn.Min;
-    chart.WindowDrawMax = chart.Zoomed ? drawn.Max : chart.WithoutClosedHours(drawn.Max);
+    chart.WindowDrawMax = chart.Zoomed ? drawn.Max : chart.CompressedXMax + (drawn.Max - chart.LastOpenDate);
     drawn.Width = chart.WindowDrawMax - chart.WindowDrawMin;
 }
 

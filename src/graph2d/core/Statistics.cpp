@@ -64,14 +64,21 @@ bool IsLeftOut(const BaseGrph &chart, double value)
 struct Totals {
     int Count = 0; // with zeros
     double Sum = 0;
-    double SumOfSquares = 0;
+    double Mean = 0;
+    double Squares = 0; // of the distances from the mean
     double Min = 1e308;
     double Max = -1e308;
+
+    void CountIn(double value)
+    {
+        const double distance = value - Mean;
+        Mean += distance / ++Count;
+        Squares += distance * (value - Mean);
+    }
 
     void Add(double value)
     {
         Sum += value;
-        SumOfSquares += value * value;
         Min = std::min(Min, value);
         Max = std::max(Max, value);
     }
@@ -93,9 +100,7 @@ struct Totals {
         const double average = Sum / Count;
         if (row.Deviations == 0)
             return average;
-        // Rounding may bring the difference of equal numbers below zero.
-        const double squares = std::max(SumOfSquares - Sum * Sum / Count, 0.0);
-        return average + row.Deviations * std::sqrt(squares / (Count - 1));
+        return average + row.Deviations * std::sqrt(Squares / (Count - 1));
     }
 };
 
@@ -120,7 +125,7 @@ void AppendStatistics(BaseGrph &chart, const std::vector<const StatisticRow *> &
             if (IsLeftOut(chart, value))
                 continue;
             for (Totals *totals : {&all, &points[size_t(point)]}) {
-                ++totals->Count;
+                totals->CountIn(value);
                 if (value != chart.NullValue)
                     totals->Add(value);
             }

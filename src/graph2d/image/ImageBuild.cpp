@@ -130,7 +130,7 @@ bool ImageBuild::LayOut()
             const RECT &rect = chart.AxisRects[band.Position];
             return rect.bottom - rect.top < lowestBand;
         };
-        const bool hasBands = result == LayoutResult::Done || result == LayoutResult::Unsettled;
+        const bool hasBands = result != LayoutResult::TryAgain; // a band without any height is too low, too
         if (hasBands && ShowsGraph() && std::any_of(bands.begin(), bands.end(), isTooLow)) {
             result = LayoutResult::TryAgain;
             ++fontStep;

@@ -109,7 +109,7 @@ private:
     // One face behind every piece of the outline; a ribbon has them along its points only.
     void DrawFaces(const Shape &shape)
     {
-        const int depth = 2 * Scaled(chart.LogicalExtent.Width, OffsetFraction);
+        const int depth = std::max(Scaled(chart.LogicalExtent.Width, 2 * OffsetFraction), 3);
         chart.SelectCachedPen(dc, Pen::Solid, 1, Black);
         chart.SelectCachedBrush(dc, ribbon ? shape.Subset.Color : Darker(shape.Subset.Color));
         const auto line = ribbon ? shape.Edge() : std::span<const POINT>(shape.Corners);

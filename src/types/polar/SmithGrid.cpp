@@ -56,9 +56,9 @@ public:
             }
         }
         SetNumberColor(chart.LeftAxis[0]);
-        for (const double value : values) {
-            WriteReactance(value);
-            WriteReactance(-value);
+        for (const double sign : {1.0, -1.0}) { // all numbers above the middle line first
+            for (const double value : values)
+                WriteReactance(isMirrored ? -sign * value : sign * value);
         }
     }
 

@@ -146,8 +146,9 @@ int DateAxis::LabelDistance(Step step) const
         return chart.MeasureTextWidth(
             {size, chart.WorkingStyle.LabelFont, chart.FormatDateTimeLabel(step, date, true)});
     };
-    const int each = width(usual);
-    return (each + std::max(each, width(first))) / 2 + size.Width;
+    const int each = width(usual), besideFirst = (each + std::max(each, width(first))) / 2 + size.Width;
+    // Only January has the longer label, and no month beside it is as short as February.
+    return step == Step::Month ? std::max(each + size.Width, besideFirst * 28 / 31) : besideFirst;
 }
 
 double DateAxis::Spacing(Step step) const
