@@ -53,9 +53,15 @@ bool IsChartType(int number)
     return std::ranges::any_of(ChartTypes, [=](const auto &type) { return type.ObjectType == number; });
 }
 
+void ForgetHandle(int handle)
+{
+    Library().ChartRegistry.erase(handle);
+    Library().LowestFreeHandle = std::min(Library().LowestFreeHandle, handle);
+}
+
 int FreeWindowlessHandle()
 {
-    for (int handle = 1; handle <= LastWindowlessHandle; ++handle) {
+    for (int &handle = Library().LowestFreeHandle; handle <= LastWindowlessHandle; ++handle) {
         if (!Library().ChartRegistry.contains(handle) && !IsChartType(handle))
             return handle;
     }
@@ -168,7 +174,7 @@ try {
     // A registered handle moves that chart, with all its state, into a new window.
     ChartOwner chart(FindChart(typeOrHandle));
     if (chart) {
-        Library().ChartRegistry.erase(typeOrHandle);
+        ForgetHandle(typeOrHandle);
         if (chart->HasWindow())
             DestroyWindow(chart->Handle());
     } else {
@@ -182,7 +188,7 @@ try {
 int QCdestroy(int chart)
 {
     return withChart(chart, 0, [chart](RBaseEnt &c) {
-        Library().ChartRegistry.erase(chart);
+        ForgetHandle(chart);
         ChartCall(c).Destroy();
         return true;
     });

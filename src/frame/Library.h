@@ -13,6 +13,7 @@ struct LibraryState {
     void End();     // with the process: reports and deletes the charts that are left
 
     std::unordered_map<int, RBaseEnt *> ChartRegistry; // by chart handle
+    int LowestFreeHandle = 1;                          // none below it is free for charts without a window
     int ResourceCharset = 0;                           // character set of the resource library found
     ::LocaleSettings LocaleSettings;                   // copied into every new chart
 };

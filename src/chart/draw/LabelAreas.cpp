@@ -29,14 +29,22 @@ void LabelAreas::Reset(Extent size, const RECT &free)
 {
     image = {std::max(size.Width, 0), std::max(size.Height, 0)};
     wordsPerRow = size_t(image.Width + BitsPerWord - 1) / BitsPerWord;
-    taken.assign(wordsPerRow * size_t(image.Height), 0);
-    Add({0, 0, image.Width, free.top});
-    Add({0, free.bottom, image.Width, image.Height});
-    Add({0, free.top, free.left, free.bottom});
-    Add({free.right, free.top, image.Width, free.bottom});
+    taken.clear();
+    waiting = {{0, 0, image.Width, free.top},
+               {0, free.bottom, image.Width, image.Height},
+               {0, free.top, free.left, free.bottom},
+               {free.right, free.top, image.Width, free.bottom}};
 }
 
 void LabelAreas::Add(const RECT &area)
+{
+    if (taken.empty())
+        waiting.push_back(area);
+    else
+        SetBits(area);
+}
+
+void LabelAreas::SetBits(const RECT &area)
 {
     const RECT inside = {std::max(area.left, 0), std::max(area.top, 0), std::min(area.right, image.Width),
                          std::min(area.bottom, image.Height)};
@@ -47,8 +55,14 @@ void LabelAreas::Add(const RECT &area)
         });
 }
 
-bool LabelAreas::IsFree(const RECT &area) const
+bool LabelAreas::IsFree(const RECT &area)
 {
+    if (taken.empty()) {
+        taken.assign(wordsPerRow * size_t(image.Height), 0);
+        for (const RECT &first : waiting)
+            SetBits(first);
+        waiting.clear();
+    }
     if (taken.empty() || area.left >= area.right || area.top >= area.bottom)
         return true;
     return area.left >= 0 && area.top >= 0 && area.right <= image.Width && area.bottom <= image.Height &&

@@ -1,5 +1,6 @@
 // The parts of an image that labels and figures have taken. There is a bit for every pixel, so that the
-// thousandth label finds its place as fast as the first one.
+// thousandth label finds its place as fast as the first one. The bits are set when a label first asks: most images
+// have none that does.
 #pragma once
 
 #include "chart/Rounding.h"
@@ -19,14 +20,16 @@ public:
     void Add(const RECT &area);
 
     // Beyond the image nothing is free. Areas may touch.
-    bool IsFree(const RECT &area) const;
+    bool IsFree(const RECT &area);
 
 private:
     template <typename Visit> bool ForWords(const RECT &area, const Visit &visit) const;
+    void SetBits(const RECT &area);
 
     Extent image;
     size_t wordsPerRow = 0;
     std::vector<uint64_t> taken;
+    std::vector<RECT> waiting; // areas before there are bits
 };
 
 // Visits places along a line that are so close that no label fits between them, from its low end. Lines of

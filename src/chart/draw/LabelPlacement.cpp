@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace {
@@ -35,17 +36,37 @@ void PlaceSide(int point, int distance, int size, bool centered, LONG &low, LONG
     }
 }
 
+struct Direction {
+    float Across, Down;
+};
+
+// Kept for whole turns: a label in a crowd tries hundreds of places.
+Direction DirectionOf(int angle)
+{
+    constexpr auto find = [](int degrees) {
+        constexpr float radians = 0.0174532f;
+        return Direction{std::cos(float(degrees) * radians), std::sin(float(degrees) * radians)};
+    };
+    static const std::array<Direction, 360> directions = [&] {
+        std::array<Direction, 360> all;
+        for (size_t i = 0; i < all.size(); ++i)
+            all[i] = find(int(i));
+        return all;
+    }();
+    return angle >= 0 && angle < 360 ? directions[size_t(angle)] : find(angle);
+}
+
 RECT AtAngle(const LabelSpot &spot, Extent distance, int angle, bool centered)
 {
-    constexpr float radians = 0.0174532f;
     Extent offset;
     if (angle % 90 == 0 && angle >= 0 && angle < 360) {
         constexpr Extent directions[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
         const Extent direction = directions[angle / 90];
         offset = {direction.Width * distance.Width, direction.Height * distance.Height};
     } else {
-        offset = {TruncToInt(std::cos(float(angle) * radians) * float(distance.Width)),
-                  TruncToInt(std::sin(float(angle) * radians) * float(distance.Height))};
+        const Direction direction = DirectionOf(angle);
+        offset = {TruncToInt(direction.Across * float(distance.Width)),
+                  TruncToInt(direction.Down * float(distance.Height))};
     }
     RECT rect;
     PlaceSide(spot.Point.x, offset.Width, spot.Size.Width, centered, rect.left, rect.right);

@@ -14,26 +14,28 @@ constexpr size_t MostHatchBrushes = 399;
 // The entry that equals the request, or a new one. A full table gives its nearest colour, compared as
 // numbers, among the entries that may stand in.
 template <typename Tool, typename MayReplace>
-const Tool &Lookup(std::vector<Tool> &table, size_t limit, const Tool &wanted, MayReplace mayReplace)
+const Tool &Lookup(ToolTable<Tool> &table, size_t limit, const Tool &wanted, MayReplace mayReplace)
 {
-    // The newest first: most requests repeat the one before.
-    auto found = std::find(table.rbegin(), table.rend(), wanted);
-    if (found != table.rend())
-        return *found;
-    if (table.size() < limit) {
-        table.push_back(wanted);
-        return table.back();
-    }
-    const Tool *nearest = &table.front();
-    long long least = 999999999;
-    for (auto entry = table.rbegin(); entry != table.rend(); ++entry) {
-        const long long difference = std::llabs((long long)(entry->Color) - (long long)(wanted.Color));
-        if (difference < least && mayReplace(*entry)) {
-            least = difference;
-            nearest = &*entry;
+    std::vector<Tool> &tools = table.Tools;
+    if (table.Last < tools.size() && tools[table.Last] == wanted) // most requests repeat the one before
+        return tools[table.Last];
+    const auto [answer, isNew] = table.Answers.try_emplace(wanted, tools.size());
+    if (isNew && tools.size() < limit) {
+        tools.push_back(wanted);
+    } else if (isNew) {
+        answer->second = 0;
+        long long least = 999999999;
+        for (size_t place = tools.size(); place-- > 0;) {
+            const long long difference =
+                std::llabs((long long)(tools[place].Color) - (long long)(wanted.Color));
+            if (difference < least && mayReplace(tools[place])) {
+                least = difference;
+                answer->second = place;
+            }
         }
     }
-    return *nearest;
+    table.Last = answer->second;
+    return tools[table.Last];
 }
 
 // Pens by line type; every other type is a pen style of the platform, as wide as a thin line.
@@ -59,9 +61,7 @@ void RBaseEnt::AllocGdiCaches()
 
 void RBaseEnt::FreeGdiCaches()
 {
-    GdiObjectCache.Pens.clear();
-    GdiObjectCache.Brushes.clear();
-    GdiObjectCache.HatchBrushes.clear();
+    GdiObjectCache = {};
 }
 
 Pen RBaseEnt::LineTypePen(int lineType, COLORREF color) const

@@ -2,6 +2,8 @@
 #include "chart/tables/Cells.h"
 #include "chart/text/Parts.h"
 
+#include <limits>
+
 namespace {
 
 // Length of the longest beginning of a text that is narrower than `limit`; at least one character.
@@ -38,7 +40,8 @@ std::vector<TextRange> RBaseEnt::WrapTextBlock(const TableAnnotation &table, int
     size_t start = 0;            // of the line
     std::optional<size_t> blank; // the last one up to which the line fits
     auto part = [&](size_t end) { return std::string_view(text).substr(start, end - start); };
-    auto fits = [&](size_t end) { return font.TextWidth(part(end)) < limit; };
+    const bool anyFits = width == std::numeric_limits<int>::max(); // nothing to measure
+    auto fits = [&](size_t end) { return anyFits || font.TextWidth(part(end)) < limit; };
     auto endLine = [&](size_t end) {
         lines.push_back({start, end - start});
         start = end + 1;

@@ -275,8 +275,16 @@ void Graph::DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass)
     if (pass != AxisPass::BehindData)
         HotSpotLists[PointLabelSpots].RemoveAll();
     const LabelClock clock(Locale);
-    if (const std::optional<DateMarks> dates = FindDateMarks(*this))
-        DateAxis(*this, dc, pass, *dates).Draw();
+    std::shared_ptr<const DateMarks> dates = std::move(dateMarks);
+    if (!dates || pass != AxisPass::InFrontOfData) {
+        std::optional<DateMarks> found = FindDateMarks(*this);
+        if (!found)
+            return;
+        dates = std::make_shared<const DateMarks>(*std::move(found));
+    }
+    DateAxis(*this, dc, pass, *dates).Draw();
+    if (pass == AxisPass::BehindData)
+        dateMarks = std::move(dates);
 }
 
 std::vector<ShownDate> DatesBelow(Graph &chart)

@@ -3,6 +3,10 @@
 
 #include "graph2d/BaseGrph.h"
 
+#include <memory>
+
+struct DateMarks;
+
 class Graph : public BaseGrph {
 public:
     // The chart type (types/graph/Graph.cpp)
@@ -70,4 +74,7 @@ public:
     std::vector<std::string> ExportedKinds() const override;
     ExportedCells ExportedData(int kind, ExportPrecision precision) const override;
     std::string ExportedPointText(int point) const override;
+
+private:
+    std::shared_ptr<const DateMarks> dateMarks; // from the pass behind the data to the one in front
 };
