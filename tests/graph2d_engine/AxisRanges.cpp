@@ -71,7 +71,7 @@ TEST(AxisRanges, FixedEnds)
     } cases[] = {
         {"minimum", MinFixed, -5, 0, -5, 21.25}, {"maximum", MaxFixed, 0, 30, 9, 30},
         {"both", BothFixed, 2, 3, 2, 3},         {"minimum above the data", MinFixed, 40, 0, 20, 41},
-        {"equal", BothFixed, 7, 7, 6.9, 7.1},    {"reversed", BothFixed, 10, 0, 1, 9},
+        {"equal", BothFixed, 7, 7, 6.9, 7.1},    {"reversed", BothFixed, 10, 0, 0, 10},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.What);

@@ -203,6 +203,22 @@ TEST(BoxRanges, PowersOfTenEndWithTheLargeValues)
     EXPECT_EQ(exponentWith(1e6, 0), 0);
 }
 
+TEST(BoxRanges, FixedEndsMayBeExchanged)
+{
+    SGraph3D chart;
+    Fill(chart, 3, 3, [](int s, int p) { return s + p; });
+    for (BoxAxis &axis : chart.Axes) {
+        axis.RangeMode = 3;
+        axis.ManualMin = 20;
+        axis.ManualMax = 1;
+    }
+    chart.Reinitialize();
+    for (const BoxAxis &axis : chart.Axes) {
+        EXPECT_EQ(axis.DrawnSpan.Min, 1);
+        EXPECT_EQ(axis.DrawnSpan.Max, 20);
+    }
+}
+
 // Whatever a ray from the eye meets first must be drawn last. Checked on uneven grids, whose cells have no
 // order by distance.
 TEST(Faces, NearerOnesComeLater)

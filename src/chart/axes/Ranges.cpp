@@ -5,13 +5,15 @@
 
 void OpenFixedEnds(int mode, double &min, double &max)
 {
-    if (mode != BothFixed || min < max)
+    if (mode != BothFixed)
         return;
-    const double distance = min > max ? min - max : 1;
-    min -= 0.1 * distance;
-    max += 0.1 * distance;
     if (min > max)
         std::swap(min, max);
+    constexpr double room = 0.1;
+    if (min == max) {
+        min -= room;
+        max += room;
+    }
 }
 
 void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback)

@@ -36,8 +36,7 @@ constexpr bool MaxFixed(int mode)
     return mode == 2 || mode == BothFixed;
 }
 
-// Moves apart two fixed ends that leave no room between them. They are stored in order, so that the next run
-// leaves them alone.
+// Brings two fixed ends in order, and moves them apart when they leave no room between them.
 void OpenFixedEnds(int mode, double &min, double &max);
 
 // Makes a usable range of the data and the host's fixed ends. Without data the fallback counts.
