@@ -84,9 +84,6 @@ public:
     // Finds the range of every scale from data and settings; false when one of them has no width.
     bool ComputeAxisRanges();
 
-    // Multiplies the data of one scale in place, when an exponent is taken out of it.
-    void ScaleAxisData(int axis, ScaledData target, double factor);
-
     // Hours that a date axis leaves out (graph2d/core/DailyWindow.cpp)
 
     // Finds the part of each day and the weekend that the axis leaves out, and where it ends then.

@@ -1,11 +1,11 @@
-// The ranges of all scales of a chart, and what is decided with them: stacked totals, powers of ten and limit
-// zones.
+// The ranges of all scales of a chart, and what is decided with them: logarithms, powers of ten, margins and
+// limit zones.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
 #include "graph2d/core/Bubbles.h"
-#include "graph2d/core/MissingValues.h"
+#include "graph2d/core/DataRanges.h"
 #include "graph2d/core/ScaleRange.h"
-#include "graph2d/core/SubsetRoles.h"
+#include "graph2d/core/ScaledData.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -39,40 +39,25 @@ Range KeptXRange(const AxisScale &scale)
                     : Range{DataValue(scale, scale.SavedMin), DataValue(scale, scale.SavedMax)};
 }
 
-// One computation of all ranges; holds what the data of each scale cover.
+// One computation of all ranges.
 class RangeFinder {
 public:
-    explicit RangeFinder(BaseGrph &chart)
-        : Chart(chart), Roles(RolesOfSubsets(chart)), Axes(std::min(chart.AxisSubsetCounts.GetSize(), 6))
+    explicit RangeFinder(BaseGrph &chart) : Chart(chart), Axes(std::min(chart.AxisSubsetCounts.GetSize(), 6))
     {
     }
 
     bool Run();
 
 private:
-    struct AxisData {
-        Range Left = NoValues, Right = NoValues;
-        bool RightSubsets = false;
-    };
-
     void PrepareSettings();
-    void ReadData();
-    struct Sums {
-        std::vector<double> Above, Below; // of each point, of values above and below zero
-    };
-    Sums AddUp(const std::vector<int> &subsets) const;
-    void AddUpStack();
-    std::vector<int> ChooseStack();
-    void IncludeOtherStacks();
+    void TakeStack();
     bool FindXRanges();
     bool FindYRanges(int axis);
     void FindContourRange();
-    bool IncludeWholeSubset(Range &range, int subset, double missing) const;
 
     void ChooseStackEnds(int leftMode);
     void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
     double TakeOutExponent(WorkingScale &working, ScaledData data, int axis = 0);
-    void MeasureXSpacing();
     void PlaceLimitZones(AxisScale &scale);
     void NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
@@ -81,14 +66,10 @@ private:
     bool Finish(AxisScale &scale, AxisScale &otherSide, bool ownData, bool used);
 
     BaseGrph &Chart;
-    const std::vector<SubsetRole> Roles;
     const int Axes;
-    Range BottomX = NoValues, TopX = NoValues, Z = NoValues;
-    bool TopXSubsets = false;
+    DataRanges Data;
     bool XFound = true; // both X axes have data
-    AxisData Data[6];
     bool Stacking = false;
-    bool StackOnRight = false;
 };
 
 bool RangeFinder::Run()
@@ -96,9 +77,8 @@ bool RangeFinder::Run()
     if (Axes == 0)
         return true;
     PrepareSettings();
-    ReadData();
-    AddUpStack();
-    IncludeOtherStacks();
+    Data = ReadDataRanges(Chart, Axes);
+    TakeStack();
     FindContourRange();
     if (!FindXRanges())
         return false;
@@ -131,188 +111,25 @@ void RangeFinder::PrepareSettings()
     OpenFixedEnds(Chart.ContourRangeMode, Chart.ContourMin, Chart.ContourMax);
 }
 
-// The same as Include for each value that is not missing, in a loop without branches.
-template <typename Value> void IncludeAll(Range &range, const Value *values, int count, double missing)
+void RangeFinder::TakeStack()
 {
-    Range found = range;
-    for (int i = 0; i < count; ++i) {
-        const double value = values[i];
-        const bool counts = value != missing && std::abs(value) < LargestValue;
-        found.Min = counts && value < found.Min ? value : found.Min;
-        found.Max = counts && value > found.Max ? value : found.Max;
-    }
-    range = found;
-}
-
-// Values of a Graph usually lie one behind the other.
-bool RangeFinder::IncludeWholeSubset(Range &range, int subset, double missing) const
-{
-    const int first = Chart.Cell(subset, 0), end = first + Chart.PointCount;
-    const bool inRow =
-        Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
-        (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
-    if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || Chart.FloatingBars)
-        return false;
-    if (Chart.YDataDouble)
-        IncludeAll(range, Chart.YDataD.begin() + first, Chart.PointCount, missing);
-    else
-        IncludeAll(range, Chart.DataArrays[DataY].begin() + first, Chart.PointCount, missing);
-    return true;
-}
-
-void RangeFinder::ReadData()
-{
-    const MissingValues missing = MissingValuesOf(Chart);
-    const MethodOffers &offers = Chart.AllowMethod;
-    const bool zValuesCount =
-        Chart.ObjectType != QCGRAPH && (offers.Bubble || offers.ContourLines || offers.ContourColors);
-
-    // Scales that follow the data in view take no values from beside the zoom window.
-    const bool windowCounts = Chart.ObjectType == QCSGRAPH && Chart.Zoomed && Chart.UseVisibleLists;
-    const auto inWindow = [&](double x, bool topX) {
-        const DrawnScale &window = topX ? Chart.TopXDrawn : Chart.XDrawn;
-        const bool log = (topX ? Chart.TopXAxis : Chart.XAxis).Log;
-        const double place = log ? std::log10(x) : x;
-        return x == missing.X || (place > window.ZoomMin && place < window.ZoomMax);
-    };
-
-    // The classes of a histogram divide the left scale, whichever scale the methods of the subsets name.
-    const bool counts =
-        Chart.ObjectType == QCGRAPH && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Histogram);
-    const auto isCounted = [&](uint32_t subset) {
-        return counts && Roles[subset].Axis == 0 && !Chart.RightAxisSubsetLists[0].Contains(subset);
-    };
-
-    const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
-    for (uint32_t subset : inView ? *Chart.SubsetsInUse : Chart.SubsetList) {
-        if (subset >= Roles.size() || Roles[subset].Axis < 0 || Roles[subset].Axis >= Axes)
-            continue;
-        const SubsetRole &role = Roles[subset];
-        AxisData &axis = Data[role.Axis];
-        axis.RightSubsets |= role.Right;
-        TopXSubsets |= role.TopX;
-        Range &y = role.Right && !isCounted(subset) ? axis.Right : axis.Left;
-        Range &x = role.TopX ? TopX : BottomX;
-        if (!zValuesCount && IncludeWholeSubset(y, int(subset), missing.Y))
-            continue;
-
-        for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
-            const int cell = Chart.Cell(int(subset), int(point));
-            const double yValue = Chart.YAt(cell);
-            if (yValue != missing.Y && (!windowCounts || inWindow(Chart.XAt(cell), role.TopX)))
-                Include(y, yValue);
-            if (!Chart.PointIndexX) {
-                const double xValue = Chart.XAt(cell);
-                if (xValue != missing.X)
-                    Include(x, xValue);
-            }
-            if (zValuesCount || Chart.FloatingBars) {
-                const double zValue = Chart.ZAt(cell);
-                if (zValue != missing.Z)
-                    Include(Chart.FloatingBars ? y : Z, zValue);
-            }
-        }
-    }
-}
-
-// The subsets that stand on one another; they share one axis, which becomes StackedAxis.
-std::vector<int> RangeFinder::ChooseStack()
-{
-    const bool ownMethods = !Chart.SubsetMethods.IsEmpty();
-    const auto stacks = [&](int subset) {
-        return !ownMethods || IsStacked(ReadSubsetMethod(Chart.SubsetMethods[subset]).Method);
-    };
-
-    const auto &methods = Chart.ChosenPlotSet().AxisMethod;
-    const auto stackedMethod = std::find_if(methods.begin(), methods.begin() + Axes,
-                                            [](int method) { return NeedsStacking(PlotMethod(method)); });
-    Chart.StackedAxis = stackedMethod == methods.begin() + Axes ? 0 : int(stackedMethod - methods.begin());
-    for (int i = 0; ownMethods && i < int(Roles.size()); ++i) {
-        if (stacks(i) && Roles[size_t(i)].Axis >= 0) {
-            Chart.StackedAxis = Roles[size_t(i)].Axis;
-            StackOnRight = Roles[size_t(i)].Right;
-            break;
-        }
-    }
-
-    std::vector<int> stack;
-    for (int i = 0; i < int(Roles.size()); ++i) {
-        if (Roles[size_t(i)].Axis == Chart.StackedAxis && !Roles[size_t(i)].Special && stacks(i))
-            stack.push_back(i);
-    }
-    return stack;
-}
-
-RangeFinder::Sums RangeFinder::AddUp(const std::vector<int> &subsets) const
-{
-    const size_t points = size_t(Chart.PointCount);
-    Sums sums = {std::vector<double>(points), std::vector<double>(points)};
-    for (int subset : subsets) {
-        for (size_t point = 0; point < points; ++point) {
-            const double value = Chart.YAt(Chart.Cell(subset, int(point)));
-            if (value != Chart.NullValue && std::abs(value) < LargestValue)
-                (value >= 0 ? sums.Above : sums.Below)[point] += value;
-        }
-    }
-    return sums;
-}
-
-void RangeFinder::AddUpStack()
-{
-    Chart.StackedAxis = 0;
+    Chart.StackedAxis = Data.StackedAxis;
     Chart.NoPercentStacking = 0;
     if (!Stacking)
         return;
 
-    const auto &[above, below] = AddUp(ChooseStack());
-    const size_t points = above.size();
+    const auto &[above, below] = Data.Stack;
     Chart.StackedRangeMin = 0;
-    Chart.StackedRangeMax = points ? *std::max_element(above.begin(), above.end()) : 0;
-    Chart.StackedTotals.resize(points);
-    for (size_t point = 0; point < points; ++point) {
+    Chart.StackedRangeMax = above.empty() ? 0 : *std::max_element(above.begin(), above.end());
+    Chart.StackedTotals.resize(above.size());
+    for (size_t point = 0; point < above.size(); ++point) {
         Chart.StackedTotals[point] = above[point] - below[point];
         Chart.StackedRangeMin = std::min(Chart.StackedRangeMin, below[point]);
     }
     Chart.NoPercentStacking = Chart.StackedRangeMin < 0;
-
-    Range start = NoValues; // one Z value for each point
-    for (int point = 0; Chart.StackFromZData && point < Chart.PointCount; ++point) {
-        if (Chart.ZAt(point) != Chart.NullValue)
-            Include(start, Chart.ZAt(point));
-    }
-    if (!IsEmpty(start)) {
-        Chart.StackedRangeMin = start.Min;
-        Chart.StackedRangeMax += start.Max;
-    }
-}
-
-// The chart knows the stack of one axis. Those of other axes take part in the range like data.
-void RangeFinder::IncludeOtherStacks()
-{
-    const auto methodOf = [this](int subset) {
-        if (!Chart.SubsetMethods.IsEmpty())
-            return ReadSubsetMethod(Chart.SubsetMethods[subset]).Method;
-        return PlotMethod(Chart.ChosenPlotSet().AxisMethod[size_t(Roles[size_t(subset)].Axis)]);
-    };
-    for (int axis = 0; Stacking && axis < Axes; ++axis) {
-        std::vector<int> stack;
-        for (int i = 0; axis != Chart.StackedAxis && i < int(Roles.size()); ++i) {
-            if (Roles[size_t(i)].Axis == axis && !Roles[size_t(i)].Special && IsStacked(methodOf(i)))
-                stack.push_back(i);
-        }
-        if (stack.empty())
-            continue;
-        Range &range = Roles[size_t(stack[0])].Right ? Data[axis].Right : Data[axis].Left;
-        if (IsPercent(methodOf(stack[0]))) {
-            range = {0, 100};
-            continue;
-        }
-        const Sums sums = AddUp(stack);
-        Include(range, 0);
-        for (size_t point = 0; point < sums.Above.size(); ++point) {
-            Include(range, sums.Above[point]);
-            Include(range, sums.Below[point]);
-        }
+    if (!IsEmpty(Data.StackStart)) {
+        Chart.StackedRangeMin = Data.StackStart.Min;
+        Chart.StackedRangeMax += Data.StackStart.Max;
     }
 }
 
@@ -333,19 +150,22 @@ void RangeFinder::FindContourRange()
     const bool contours = Chart.AllowMethod.ContourLines || Chart.AllowMethod.ContourColors;
     if (Chart.ObjectType == QCGRAPH || !(contours || Chart.AllowMethod.Bubble))
         return;
-    ChooseEnds(Z, contours ? Chart.ContourRangeMode : 0, {Chart.ContourMin, Chart.ContourMax}, {0, 100});
-    Chart.ContourRangeMin = Z.Min;
-    Chart.ContourRangeMax = Z.Max;
+    Range z = Data.Z;
+    ChooseEnds(z, contours ? Chart.ContourRangeMode : 0, {Chart.ContourMin, Chart.ContourMax}, {0, 100});
+    Chart.ContourRangeMin = z.Min;
+    Chart.ContourRangeMax = z.Max;
 }
 
 bool RangeFinder::FindXRanges()
 {
-    const bool topSubsets = TopXSubsets || !Chart.LastSubsets.IsEmpty();
+    const bool topSubsets = Data.TopXSubsets || !Chart.LastSubsets.IsEmpty();
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
-    WorkingScale bottom = {Chart.XAxis, Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : BottomX};
+    WorkingScale bottom = {Chart.XAxis,
+                           Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : Data.BottomX};
     ChooseEnds(bottom, KeptXRange(bottom.Scale));
-    WorkingScale top = {Chart.TopXAxis, ownTop ? TopX : bottom.Ends, topSubsets || Chart.TopXAxis.ForceShown};
+    WorkingScale top = {Chart.TopXAxis, ownTop ? Data.TopX : bottom.Ends,
+                        topSubsets || Chart.TopXAxis.ForceShown};
     ChooseEnds(top, KeptXRange(top.Scale));
     XFound = bottom.HasData && top.HasData;
 
@@ -361,7 +181,8 @@ bool RangeFinder::FindXRanges()
 
     StoreRange(bottom, Chart.ObjectType == QCSGRAPH && IsLogarithmic(bottom) &&
                            ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
-    MeasureXSpacing();
+    if (Chart.ObjectType == QCSGRAPH) // its bars are as wide
+        Chart.HalfXSpacing = HalfDistanceInX(Chart);
     StoreRange(top, IsLogarithmic(top));
     if (Chart.DailyWindowMode)
         Chart.FindDailyWindow();
@@ -375,31 +196,9 @@ bool RangeFinder::FindXRanges()
     return found;
 }
 
-// Bars of an SGraph are as wide as its first two points are apart, in whichever direction.
-void RangeFinder::MeasureXSpacing()
-{
-    if (Chart.ObjectType != QCSGRAPH)
-        return;
-    const double missing = MissingValuesOf(Chart).X;
-    std::optional<double> first;
-    Chart.HalfXSpacing = 1;
-    for (int point = 0; point < Chart.PointCount; ++point) {
-        const double x = Chart.XAt(Chart.Cell(0, point));
-        const double place = Chart.XAxis.Log ? std::log10(x) : x;
-        if (x == missing || !std::isfinite(place))
-            continue;
-        if (first) {
-            if (place != *first)
-                Chart.HalfXSpacing = std::abs(place - *first) / 2;
-            return;
-        }
-        first = place;
-    }
-}
-
 bool RangeFinder::FindYRanges(int axis)
 {
-    const AxisData &data = Data[axis];
+    const AxisData &data = Data.Axes[size_t(axis)];
     AxisScale &leftScale = Chart.LeftAxis[size_t(axis)], &rightScale = Chart.RightAxis[size_t(axis)];
     const bool ownRight = data.RightSubsets || !Chart.RightAxisSubsetLists[size_t(axis)].IsEmpty();
     const bool last = axis == Axes - 1;
@@ -439,11 +238,11 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
     const double leftFactor = TakeOutExponent(left, ScaledData::LeftY, axis);
     const double rightFactor = right.Used ? TakeOutExponent(right, ScaledData::RightY, axis) : 1;
     // What is measured in the unit of the data follows them.
-    const double stackFactor = StackOnRight ? rightFactor : leftFactor;
+    const double stackFactor = Data.StackOnRight ? rightFactor : leftFactor;
     if (Stacking && axis == Chart.StackedAxis && stackFactor != 1) {
         Chart.StackedRangeMin *= stackFactor;
         Chart.StackedRangeMax *= stackFactor;
-        Chart.ScaleAxisData(axis, ScaledData::StackedTotals, stackFactor);
+        MultiplyStack(Chart, stackFactor);
     }
     if (axis == Axes - 1) {
         Chart.UpperZone.Limit *= leftFactor;
@@ -479,7 +278,7 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     double factor = TimesPowerOfTen(1, -power);
     if (std::isnormal(float(factor)))
         factor = float(factor);
-    Chart.ScaleAxisData(axis, data, factor);
+    MultiplyData(Chart, axis, data, factor);
     working.Ends.Min *= factor;
     working.Ends.Max *= factor;
     scale.Exponent += power;
@@ -633,40 +432,4 @@ void LeaveRoomForBars(BaseGrph &chart)
 bool BaseGrph::ComputeAxisRanges()
 {
     return RangeFinder(*this).Run();
-}
-
-void BaseGrph::ScaleAxisData(int axis, ScaledData target, double factor)
-{
-    const auto scale = [factor](auto &data, int cell, double missing) {
-        if (data[cell] != missing)
-            data.SetAt(cell, data[cell] * factor);
-    };
-    if (target == ScaledData::StackedTotals) {
-        for (double &total : StackedTotals)
-            total *= factor;
-        for (int point = 0; StackFromZData && point < PointCount; ++point)
-            scale(DataArrays[DataZ], point, NullValue);
-        return;
-    }
-    const bool xData = target == ScaledData::BottomX || target == ScaledData::TopX;
-    const std::vector<SubsetRole> roles = RolesOfSubsets(*this);
-    for (int subset = 0; subset < int(roles.size()); ++subset) {
-        const SubsetRole &role = roles[size_t(subset)];
-        const bool chosen = xData ? role.TopX == (target == ScaledData::TopX)
-                                  : role.Axis == axis && role.Right == (target == ScaledData::RightY);
-        for (int point = 0; chosen && point < PointCount; ++point) {
-            const int cell = Cell(subset, point);
-            if (xData && XDataDouble)
-                scale(XDataD, cell, ScaledNullValue);
-            else if (xData)
-                scale(DataArrays[DataX], cell, ScaledNullValue);
-            else if (YDataDouble)
-                scale(YDataD, cell, NullValue);
-            else
-                scale(DataArrays[DataY], cell, NullValue);
-            // Bars end at a Z value of the same scale.
-            if (!xData && FloatingBars)
-                scale(DataArrays[DataZ], cell, MissingValuesOf(*this).Z);
-        }
-    }
 }

@@ -78,8 +78,6 @@ enum class TickAxisType {
     ExtraTopX = 6
 };
 
-enum class ScaledData { BottomX = 0, LeftY = 1, StackedTotals = 2, RightY = 3, TopX = 4 };
-
 // Steps of a date axis, from coarse to fine.
 enum class DateTimeGranularity {
     Years20 = 0,

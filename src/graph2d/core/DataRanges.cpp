@@ -1,0 +1,229 @@
+#include "graph2d/core/DataRanges.h"
+
+#include "graph2d/core/MissingValues.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+namespace {
+
+// The same as Include for each value that is not missing, in a loop without branches.
+template <typename Value> void IncludeAll(Range &range, const Value *values, int count, double missing)
+{
+    Range found = range;
+    for (int i = 0; i < count; ++i) {
+        const double value = values[i];
+        const bool counts = value != missing && std::abs(value) < LargestValue;
+        found.Min = counts && value < found.Min ? value : found.Min;
+        found.Max = counts && value > found.Max ? value : found.Max;
+    }
+    range = found;
+}
+
+// One reading of all data.
+class DataReader {
+public:
+    DataReader(const BaseGrph &chart, int axes) : Chart(chart), Roles(RolesOfSubsets(chart)), Axes(axes) {}
+
+    DataRanges Run();
+
+private:
+    void ReadData();
+    bool IncludeWholeSubset(Range &range, int subset, double missing) const;
+    std::vector<int> ChooseStack();
+    StackSums AddUp(const std::vector<int> &subsets) const;
+    void AddUpStack();
+    void IncludeOtherStacks();
+
+    const BaseGrph &Chart;
+    const std::vector<SubsetRole> Roles;
+    const int Axes;
+    DataRanges Found;
+};
+
+DataRanges DataReader::Run()
+{
+    ReadData();
+    if (Chart.PointIndexX && !Chart.NoStacking) {
+        AddUpStack();
+        IncludeOtherStacks();
+    }
+    return Found;
+}
+
+// Values of a Graph usually lie one behind the other.
+bool DataReader::IncludeWholeSubset(Range &range, int subset, double missing) const
+{
+    const int first = Chart.Cell(subset, 0), end = first + Chart.PointCount;
+    const bool inRow =
+        Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
+        (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
+    if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || Chart.FloatingBars)
+        return false;
+    if (Chart.YDataDouble)
+        IncludeAll(range, Chart.YDataD.begin() + first, Chart.PointCount, missing);
+    else
+        IncludeAll(range, Chart.DataArrays[DataY].begin() + first, Chart.PointCount, missing);
+    return true;
+}
+
+void DataReader::ReadData()
+{
+    const MissingValues missing = MissingValuesOf(Chart);
+    const MethodOffers &offers = Chart.AllowMethod;
+    const bool zValuesCount =
+        Chart.ObjectType != QCGRAPH && (offers.Bubble || offers.ContourLines || offers.ContourColors);
+
+    // Scales that follow the data in view take no values from beside the zoom window.
+    const bool windowCounts = Chart.ObjectType == QCSGRAPH && Chart.Zoomed && Chart.UseVisibleLists;
+    const auto inWindow = [&](double x, bool topX) {
+        const DrawnScale &window = topX ? Chart.TopXDrawn : Chart.XDrawn;
+        const bool log = (topX ? Chart.TopXAxis : Chart.XAxis).Log;
+        const double place = log ? std::log10(x) : x;
+        return x == missing.X || (place > window.ZoomMin && place < window.ZoomMax);
+    };
+
+    // The classes of a histogram divide the left scale, whichever scale the methods of the subsets name.
+    const bool counts =
+        Chart.ObjectType == QCGRAPH && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Histogram);
+    const auto isCounted = [&](uint32_t subset) {
+        return counts && Roles[subset].Axis == 0 && !Chart.RightAxisSubsetLists[0].Contains(subset);
+    };
+
+    const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
+    for (uint32_t subset : inView ? *Chart.SubsetsInUse : Chart.SubsetList) {
+        if (subset >= Roles.size() || Roles[subset].Axis < 0 || Roles[subset].Axis >= Axes)
+            continue;
+        const SubsetRole &role = Roles[subset];
+        AxisData &axis = Found.Axes[size_t(role.Axis)];
+        axis.RightSubsets |= role.Right;
+        Found.TopXSubsets |= role.TopX;
+        Range &y = role.Right && !isCounted(subset) ? axis.Right : axis.Left;
+        Range &x = role.TopX ? Found.TopX : Found.BottomX;
+        if (!zValuesCount && IncludeWholeSubset(y, int(subset), missing.Y))
+            continue;
+
+        for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
+            const int cell = Chart.Cell(int(subset), int(point));
+            const double yValue = Chart.YAt(cell);
+            if (yValue != missing.Y && (!windowCounts || inWindow(Chart.XAt(cell), role.TopX)))
+                Include(y, yValue);
+            if (!Chart.PointIndexX) {
+                const double xValue = Chart.XAt(cell);
+                if (xValue != missing.X)
+                    Include(x, xValue);
+            }
+            if (zValuesCount || Chart.FloatingBars) {
+                const double zValue = Chart.ZAt(cell);
+                if (zValue != missing.Z)
+                    Include(Chart.FloatingBars ? y : Found.Z, zValue);
+            }
+        }
+    }
+}
+
+// The subsets that stand on one another; they share one axis, which becomes StackedAxis.
+std::vector<int> DataReader::ChooseStack()
+{
+    const bool ownMethods = !Chart.SubsetMethods.IsEmpty();
+    const auto stacks = [&](int subset) {
+        return !ownMethods || IsStacked(ReadSubsetMethod(Chart.SubsetMethods[subset]).Method);
+    };
+
+    const auto &methods = Chart.ChosenPlotSet().AxisMethod;
+    const auto stackedMethod = std::find_if(methods.begin(), methods.begin() + Axes,
+                                            [](int method) { return NeedsStacking(PlotMethod(method)); });
+    Found.StackedAxis = stackedMethod == methods.begin() + Axes ? 0 : int(stackedMethod - methods.begin());
+    for (int i = 0; ownMethods && i < int(Roles.size()); ++i) {
+        if (stacks(i) && Roles[size_t(i)].Axis >= 0) {
+            Found.StackedAxis = Roles[size_t(i)].Axis;
+            Found.StackOnRight = Roles[size_t(i)].Right;
+            break;
+        }
+    }
+
+    std::vector<int> stack;
+    for (int i = 0; i < int(Roles.size()); ++i) {
+        if (Roles[size_t(i)].Axis == Found.StackedAxis && !Roles[size_t(i)].Special && stacks(i))
+            stack.push_back(i);
+    }
+    return stack;
+}
+
+StackSums DataReader::AddUp(const std::vector<int> &subsets) const
+{
+    const size_t points = size_t(Chart.PointCount);
+    StackSums sums = {std::vector<double>(points), std::vector<double>(points)};
+    for (int subset : subsets) {
+        for (size_t point = 0; point < points; ++point) {
+            const double value = Chart.YAt(Chart.Cell(subset, int(point)));
+            if (value != Chart.NullValue && std::abs(value) < LargestValue)
+                (value >= 0 ? sums.Above : sums.Below)[point] += value;
+        }
+    }
+    return sums;
+}
+
+void DataReader::AddUpStack()
+{
+    Found.Stack = AddUp(ChooseStack());
+    for (int point = 0; Chart.StackFromZData && point < Chart.PointCount; ++point) {
+        if (Chart.ZAt(point) != Chart.NullValue) // one Z value for each point
+            Include(Found.StackStart, Chart.ZAt(point));
+    }
+}
+
+// The chart knows the stack of one axis. Those of other axes take part in the range like data.
+void DataReader::IncludeOtherStacks()
+{
+    const auto methodOf = [this](int subset) {
+        if (!Chart.SubsetMethods.IsEmpty())
+            return ReadSubsetMethod(Chart.SubsetMethods[subset]).Method;
+        return PlotMethod(Chart.ChosenPlotSet().AxisMethod[size_t(Roles[size_t(subset)].Axis)]);
+    };
+    for (int axis = 0; axis < Axes; ++axis) {
+        std::vector<int> stack;
+        for (int i = 0; axis != Found.StackedAxis && i < int(Roles.size()); ++i) {
+            if (Roles[size_t(i)].Axis == axis && !Roles[size_t(i)].Special && IsStacked(methodOf(i)))
+                stack.push_back(i);
+        }
+        if (stack.empty())
+            continue;
+        AxisData &data = Found.Axes[size_t(axis)];
+        Range &range = Roles[size_t(stack[0])].Right ? data.Right : data.Left;
+        if (IsPercent(methodOf(stack[0]))) {
+            range = {0, 100};
+            continue;
+        }
+        const StackSums sums = AddUp(stack);
+        Include(range, 0);
+        for (size_t point = 0; point < sums.Above.size(); ++point) {
+            Include(range, sums.Above[point]);
+            Include(range, sums.Below[point]);
+        }
+    }
+}
+
+} // namespace
+
+DataRanges ReadDataRanges(const BaseGrph &chart, int axes)
+{
+    return DataReader(chart, axes).Run();
+}
+
+double HalfDistanceInX(const BaseGrph &chart)
+{
+    const double missing = MissingValuesOf(chart).X;
+    std::optional<double> first;
+    for (int point = 0; point < chart.PointCount; ++point) {
+        const double x = chart.XAt(chart.Cell(0, point));
+        const double place = chart.XAxis.Log ? std::log10(x) : x;
+        if (x == missing || !std::isfinite(place))
+            continue;
+        if (first)
+            return place != *first ? std::abs(place - *first) / 2 : 1;
+        first = place;
+    }
+    return 1;
+}

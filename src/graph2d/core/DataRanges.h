@@ -1,0 +1,36 @@
+// What the data of a chart cover on each of its scales. Reading changes neither chart nor data.
+#pragma once
+
+#include "chart/axes/Ranges.h"
+#include "graph2d/core/SubsetRoles.h"
+
+#include <array>
+#include <vector>
+
+// The values of one axis.
+struct AxisData {
+    Range Left = NoValues, Right = NoValues;
+    bool RightSubsets = false;
+};
+
+// Stacked values of each point.
+struct StackSums {
+    std::vector<double> Above, Below; // of values above and below zero
+};
+
+struct DataRanges {
+    Range BottomX = NoValues, TopX = NoValues, Z = NoValues;
+    bool TopXSubsets = false;
+    std::array<AxisData, 6> Axes;
+    // The stack that the chart knows. Those of other axes take part in the ranges like data.
+    int StackedAxis = 0;
+    bool StackOnRight = false;
+    StackSums Stack;
+    Range StackStart = NoValues; // Z values that the stack stands on
+};
+
+// Of the axes from 0 to `axes` - 1.
+DataRanges ReadDataRanges(const BaseGrph &chart, int axes);
+
+// Half the distance of the first two X values of an SGraph, in the unit of its scale.
+double HalfDistanceInX(const BaseGrph &chart);
