@@ -120,6 +120,9 @@ class NCDWordArray : public DataArray<uint32_t> {
 public:
     using DataArray::DataArray;
     void Serialize(Archive &archive);
+
+    // Begins again behind the end, where a host gives fewer colours than there are things to tell apart.
+    uint32_t Repeated(int index) const { return IsEmpty() ? 0 : GetAt(index % GetSize()); }
 };
 
 using NCFloatArray = DataArray<float>;

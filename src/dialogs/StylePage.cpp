@@ -74,6 +74,8 @@ private:
     }
     // The bands of contour colours, which take the colours of the subsets; empty without them.
     std::vector<std::string> BandNames() const;
+    // Slices and bands may be more than there are colours, which repeat then. 0 for other items.
+    int CountOfRepeating() const;
     void ListItems();
     // Where the colour of an item is kept.
     COLORREF ColorOf(int item) const;
@@ -113,6 +115,11 @@ std::vector<std::string> CProppg11::BandNames() const
             bands.push_back(graph->BehindBands.Bands.GetAt(i));
     }
     return bands;
+}
+
+int CProppg11::CountOfRepeating() const
+{
+    return Chart.ObjectType == QCPIECHART ? Chart.PointCount : int(BandNames().size());
 }
 
 void CProppg11::ListItems()
@@ -162,13 +169,19 @@ COLORREF *CProppg11::SurfaceColorOf(int item) const
 COLORREF CProppg11::ColorOf(int item) const
 {
     const COLORREF *own = SurfaceColorOf(item);
-    return own && *own != NoColor ? *own : Chart.SubsetColors.GetAt(item);
+    if (own && *own != NoColor)
+        return *own;
+    return CountOfRepeating() ? Chart.SubsetColors.Repeated(item) : Chart.SubsetColors.GetAt(item);
 }
 
 void CProppg11::SetColor(int item, COLORREF color)
 {
     COLORREF *own = SurfaceColorOf(item);
     if (!own || *own == NoColor) {
+        // The other items keep theirs when the list grows.
+        const int given = Chart.SubsetColors.GetSize(), count = CountOfRepeating();
+        for (int i = given; i < count; ++i)
+            Chart.SubsetColors.Add(Chart.SubsetColors.Repeated(i - given));
         Chart.SubsetColors.SetAtGrow(item, color);
         if (solid)
             solid->NeedsReinitialize = 1; // the mesh keeps the colours of the subsets

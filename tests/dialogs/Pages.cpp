@@ -208,6 +208,8 @@ TEST(Pages, ColorEveryBandOfContours)
     LiveChart live(QCSGRAPH, apart, Rising);
     live.SetData(Rising, QCP_faZDATA);
     constexpr int contourColors = 24;
+    const COLORREF colors[] = {0xE00000, 0x00C0F0, 0x30A030}; // they repeat
+    QCvset(live.Handle, QCP_dwaSUBSETCOLORS, colors, 3);
     live.Set({{QCP_nALLOWCONTOURCOLORS, 1}, {QCP_nAXISMETHOD, contourColors}});
     const std::string before = Picture(live.Handle);
     const OpenSheet sheet(live.Handle, StylePage);
@@ -216,6 +218,8 @@ TEST(Pages, ColorEveryBandOfContours)
     sheet.Select(1638, {bands - 1});
     PressSwatch(sheet, 417);
     EXPECT_FALSE(Picture(live.Handle) == before);
+    for (int band = 0; band < bands - 1; ++band) // the others keep theirs
+        EXPECT_EQ(live.Chart().SubsetColors[band], colors[band % 3]);
 }
 
 TEST(Pages, ChooseSubsetsAndPoints)

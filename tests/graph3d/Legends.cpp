@@ -1,6 +1,6 @@
 // What the legend of a 3-D chart lists, and that it leaves the settings of the host alone.
 #include "support/HostChart.h"
-#include "types/graph3d/SGraph3D.h"
+#include "types/graph3d/Contours.h"
 
 #include <gtest/gtest.h>
 
@@ -54,6 +54,23 @@ TEST(BoxLegend, ListsWhatColoursMean)
         EXPECT_EQ(Entries(chart), c.Entries);
         EXPECT_EQ(chart.LegendSubsets.GetSize(), int(c.Subsets.size()));
         EXPECT_EQ(chart.SubsetLabels.GetLabel(0), "A");
+    }
+}
+
+// Surface, flat map and legend: hosts give as many colours as they have subsets.
+TEST(BoxLegend, ColoursOfBandsRepeat)
+{
+    for (const int scale : {0, 1}) {
+        const Box box(QCSGRAPH3D, {500, 400}, false);
+        const auto pictureOf = [&](const std::vector<COLORREF> &colors) {
+            QCvset(box.Handle, QCP_dwaSUBSETCOLORS, colors.data(), int(colors.size()));
+            box.Set({{QCP_nAXISMETHOD, 4}, {QCP_n2DCONTOUR, 4}, {QCP_nCONTOURCOLORLEGEND, scale}});
+            return box.Picture({500, 400}).Pixels;
+        };
+        constexpr COLORREF a = 0xE00000, b = 0x00C0F0, c = 0x30A030;
+        const std::vector<COLORREF> most = {a, b, c, a, b, c, a, b, c, a, b, c, a, b, c, a, b, c, a, b, c};
+        EXPECT_TRUE(pictureOf({a, b, c}) == pictureOf(most));
+        EXPECT_GT(ContourLevelsOf(box.Chart()).Bands, 6);
     }
 }
 

@@ -188,6 +188,26 @@ TEST(Contours, HeightsBeyondTheScaleAreToldApart)
     }
 }
 
+// Hosts give as many colours as they have subsets; there may be more bands.
+TEST(Contours, ColoursOfTheHostRepeat)
+{
+    const Grid slope = MakeGrid(4, 5, [](int row, int column) {
+        return Node{column + 1.0, row + 1.0, row + column + 1.0};
+    });
+    for (const PlotMethod method : {PlotMethod::ContourColors, PlotMethod::ContourLines}) {
+        const ContourChart chart(slope, method);
+        const auto pictureOf = [&](const std::vector<COLORREF> &colors) {
+            QCvset(chart.Handle, QCP_dwaSUBSETCOLORS, colors.data(), int(colors.size()));
+            chart.Set({{QCP_nSHOWLEGEND, 1}, {QCP_nCONTOURLINESLEGEND, 1}});
+            EXPECT_TRUE(chart.Build());
+            return chart.Picture().Pixels;
+        };
+        constexpr COLORREF a = 0xE00000, b = 0x00C0F0, c = 0x30A030;
+        EXPECT_GT(LevelsOfContours(chart.Chart()).Bands, 4);
+        EXPECT_TRUE(pictureOf({a, b, c}) == pictureOf({a, b, c, a, b, c, a, b, c, a, b, c, a, b, c}));
+    }
+}
+
 // Where rows turn back, one area lies over the other and may not cut a hole into it.
 TEST(Contours, FoldedGridsHaveNoHoles)
 {

@@ -71,6 +71,11 @@ std::vector<std::string> TextsOfBands(const RBaseEnt &chart, const ContourLevels
     return texts;
 }
 
+COLORREF BandColor(const RBaseEnt &chart, int band)
+{
+    return (chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors).Repeated(band);
+}
+
 BandValues SplitBandText(const std::string &band)
 {
     const size_t joint = band.find(BandJoint);

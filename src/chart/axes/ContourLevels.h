@@ -29,6 +29,9 @@ ContourLevels MakeContourLevels(Range range, double step, bool fromLow);
 std::vector<std::string> TextsOfBands(const RBaseEnt &chart, const ContourLevels &levels,
                                       const std::string &format);
 
+// Bands have the colours of the subsets, or their shades in monochrome, over and over.
+COLORREF BandColor(const RBaseEnt &chart, int band);
+
 // The lower and the upper value of such a text.
 struct BandValues {
     std::string Low, High;

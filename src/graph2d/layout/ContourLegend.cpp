@@ -84,12 +84,11 @@ void BaseGrph::ListContourBands()
 
 ColourScale ScaleOfContours(const BaseGrph &chart)
 {
-    const NCDWordArray &shades = chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
     std::vector<std::string> bands;
     std::vector<COLORREF> colors;
     for (int i = 0; i < chart.LegendSubsets.GetSize(); ++i) {
         bands.push_back(chart.SubsetLabels.GetAt(i));
-        colors.push_back(shades[int(chart.LegendSubsets[i])]);
+        colors.push_back(BandColor(chart, int(chart.LegendSubsets[i])));
     }
     return MakeColourScale(chart, bands, std::move(colors));
 }

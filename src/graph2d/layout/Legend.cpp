@@ -1,6 +1,7 @@
 // The entries of a 2-D chart's legend, with the samples and colours that the data have, and the places where
 // legends are drawn: above or below the graph, or in the bands of stacked axes.
 #include "chart/Rounding.h"
+#include "chart/axes/ContourLevels.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
 #include "chart/tables/Cells.h"
@@ -79,10 +80,10 @@ LegendSample SampleOf(const BaseGrph &chart, PlotMethod method)
 // The colour of the data: monochrome shades follow the order in which a band draws its subsets.
 COLORREF ColorOf(BaseGrph &chart, int position, int subset, LegendSample kind)
 {
+    if (chart.HasContourLegend())
+        return BandColor(chart, subset);
     if (chart.WorkingStyle.ViewingStyle == InColor)
         return chart.SubsetColors[subset];
-    if (chart.HasContourLegend())
-        return chart.SubsetShades[subset];
     const NCUIntArray &subsets = chart.VisibleAxisSubsets[size_t(position)];
     const auto place = std::find(subsets.begin(), subsets.end(), uint32_t(subset));
     if (place == subsets.end())

@@ -43,10 +43,10 @@ public:
     // Higher bands cover the lower ones.
     void DrawColors(const ContourLevels &levels)
     {
-        const ContourBands bands(chart);
         ForParts(levels, levels.Bands, [&](const CellPart &part, int band) {
-            dc.SelectPen({Pen::Solid, 1, bands.ColorOf(band)});
-            dc.SelectBrush(Brush::Solid(bands.ColorOf(band)));
+            const COLORREF color = BandColor(chart, band);
+            dc.SelectPen({Pen::Solid, 1, color});
+            dc.SelectBrush(Brush::Solid(color));
             std::array<POINT, 5> points;
             const std::span<const CellPoint> outline = part.Outline();
             std::transform(outline.begin(), outline.end(), points.begin(),
@@ -120,7 +120,6 @@ ContourLevels ContourLevelsOf(const SGraph3D &chart)
 
 ContourBands::ContourBands(const SGraph3D &chart)
     : levels(ContourLevelsOf(chart)),
-      colors(chart.WorkingStyle.ViewingStyle ? &chart.SubsetShades : &chart.SubsetColors),
       lowest(InBox(chart.Axes[DataY], levels.First)), step(levels.Step * chart.Axes[DataY].BoxScale),
       isCut(HasManualMin(chart.ContourScaleMode))
 {

@@ -23,11 +23,9 @@ public:
     double LevelInBox(int level) const { return lowest + level * step; }
     // -1 below the first one; there the lowest band goes on, unless the host has cut it off.
     int BandAt(double heightInBox) const;
-    COLORREF ColorOf(int band) const { return (*colors)[band]; }
 
 private:
     ContourLevels levels;
-    const NCDWordArray *colors = nullptr;
     double lowest = 0, step = 1; // heights in the box
     bool isCut = false;
 };

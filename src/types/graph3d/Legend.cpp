@@ -22,23 +22,22 @@ std::optional<ColourScale> ScaleOfBands(const SGraph3D &chart)
 {
     if (!ListsBands(chart) || !chart.ContourLegendScale)
         return std::nullopt;
-    const ContourBands bands(chart);
+    const std::vector<std::string> texts = BandTexts(chart);
     std::vector<COLORREF> colors;
-    for (int band = 0; band < bands.Count(); ++band)
-        colors.push_back(bands.ColorOf(band));
-    return MakeColourScale(chart, BandTexts(chart), std::move(colors));
+    for (int band = 0; band < int(texts.size()); ++band)
+        colors.push_back(BandColor(chart, band));
+    return MakeColourScale(chart, texts, std::move(colors));
 }
 
 void AddBands(SGraph3D &chart)
 {
     chart.ContourBandLabels.RemoveAll();
-    for (const std::string &text : BandTexts(chart))
-        chart.ContourBandLabels.Add(text);
-    const ContourBands bands(chart);
-    for (int band = 0; band < bands.Count(); ++band)
+    for (const std::string &text : BandTexts(chart)) {
+        const int band = chart.ContourBandLabels.Add(text);
         AddLegendItem(
             chart,
-            {.Id = band, .Color = bands.ColorOf(band), .LineColor = chart.WorkingColors.GraphForeColor});
+            {.Id = band, .Color = BandColor(chart, band), .LineColor = chart.WorkingColors.GraphForeColor});
+    }
 }
 
 // The host's list also gives the order. A lone subset needs no entry without it.

@@ -194,11 +194,11 @@ private:
                                 [](const CellPoint &a, const CellPoint &b) { return a.Height < b.Height; });
         int band = bands.BandAt(lowest->Height);
         if (band >= 0) {
-            dc.SelectBrush(Brush::Solid(bands.ColorOf(band)));
+            dc.SelectBrush(Brush::Solid(BandColor(chart, band)));
             dc.Polygon(outline.Corners());
         }
         while (++band < bands.Count() && bands.LevelInBox(band) <= highest->Height) {
-            dc.SelectBrush(Brush::Solid(bands.ColorOf(band)));
+            dc.SelectBrush(Brush::Solid(BandColor(chart, band)));
             for (const CellPart &part : CellParts(cell, bands.LevelInBox(band)))
                 FillPart(part);
         }

@@ -210,14 +210,14 @@ void ContourPlot::MeasureCells()
 void ContourPlot::FillBands()
 {
     constexpr double infinity = std::numeric_limits<double>::infinity();
-    const NCDWordArray &colors = chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
     const auto lowEnd = [this](int band) {
         return band < levels.Bands ? levels.At(band) : std::nextafter(levels.High, infinity);
     };
     dc.SetPolyFillMode(WINDING);
     for (int band = 0; band < levels.Count; ++band) {
-        chart.SelectCachedPen(dc, Pen::Solid, 1, colors[band]);
-        chart.SelectCachedBrush(dc, colors[band]);
+        const COLORREF color = BandColor(chart, band);
+        chart.SelectCachedPen(dc, Pen::Solid, 1, color);
+        chart.SelectCachedBrush(dc, color);
         const double next = band + 1 < levels.Count ? lowEnd(band + 1) : infinity;
         for (int row = 0; row + 1 < rows && !chart.DrawingAbortRequest; ++row)
             FillRow(row, lowEnd(band), next);
@@ -242,13 +242,12 @@ void ContourPlot::FillRow(int row, double level, double next)
 
 void ContourPlot::DrawLines()
 {
-    const NCDWordArray &colors = chart.WorkingStyle.ViewingStyle ? chart.SubsetShades : chart.SubsetColors;
     const COLORREF plain =
         chart.BarBorderColor == NoColor ? chart.WorkingColors.GraphForeColor : chart.BarBorderColor;
     const int thin = chart.LineWidths.Thin;
     for (int level = 0; level < levels.Count && !chart.DrawingAbortRequest; ++level) {
         if (chart.ContourLineLegend)
-            chart.SelectCachedPen(dc, Pen::Solid, 2 * thin, colors[level]);
+            chart.SelectCachedPen(dc, Pen::Solid, 2 * thin, BandColor(chart, level));
         else
             chart.SelectCachedPen(dc, Pen::Solid, thin, plain);
         DrawLevel(levels.At(level));
