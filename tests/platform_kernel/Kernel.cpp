@@ -9,15 +9,19 @@
 
 #include <gtest/gtest.h>
 
+#include <fcntl.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
+#include <array>
 #include <cmath>
 #include <csignal>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 namespace {
 
@@ -189,24 +193,29 @@ TEST_F(Files, AreReplacedAsAWhole)
     EXPECT_EQ(status.st_mode & 07777, 0640u);
 }
 
+// Also one with two names, which is written over because it cannot be replaced.
 TEST_F(Files, AWriteThatFailsLeavesTheFileAsItWas)
 {
-    const std::string name = Path / "chart.state";
+    const std::string name = Path / "chart.state", first = Path / "first", second = Path / "second";
     ASSERT_TRUE(WriteFile(name, BytesOf("kept")));
+    ASSERT_TRUE(WriteFile(first, BytesOf("kept, too")));
+    std::filesystem::create_hard_link(first, second);
     // A limit on the size of files stands for a disk that fills up on the way.
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit before;
     getrlimit(RLIMIT_FSIZE, &before);
     const rlimit small = {1000, before.rlim_max};
     setrlimit(RLIMIT_FSIZE, &small);
-    const bool written = WriteFile(name, Bytes(5000));
+    const bool written = WriteFile(name, Bytes(5000)) || WriteFile(first, Bytes(5000));
     setrlimit(RLIMIT_FSIZE, &before);
 
     EXPECT_FALSE(written);
     Bytes read;
     ASSERT_TRUE(ReadFile(name, read));
     EXPECT_EQ(read, BytesOf("kept"));
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Path), {}), 1) << "something was left behind";
+    ASSERT_TRUE(ReadFile(second, read));
+    EXPECT_EQ(read, BytesOf("kept, too"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Path), {}), 3) << "something was left behind";
 
     EXPECT_FALSE(WriteFile("/dev/full", Bytes(10)));
     EXPECT_TRUE(std::filesystem::is_character_file("/dev/full"));
@@ -214,6 +223,30 @@ TEST_F(Files, AWriteThatFailsLeavesTheFileAsItWas)
     EXPECT_FALSE(WriteFile(Path / "none" / "x", Bytes(10)));
     EXPECT_FALSE(ReadFile(Path, read));
     EXPECT_FALSE(ReadFile(Path / "none", read));
+}
+
+// Messages of a daemon that has closed its standard streams must not get into files.
+TEST_F(Files, LeaveTheStandardStreamsAlone)
+{
+    const std::string name = Path / "pipe";
+    ASSERT_EQ(mkfifo(name.c_str(), 0600), 0);
+    const int reader = open(name.c_str(), O_RDONLY | O_NONBLOCK), kept = dup(STDERR_FILENO);
+    const Bytes bytes(200'000); // more than a pipe holds
+    close(STDERR_FILENO);
+    std::thread writer([&] { EXPECT_TRUE(WriteFile(name, bytes)); });
+    const char message[] = "message";
+    size_t length = 0;
+    bool isLost = true;
+    for (std::array<char, 4096> part; length < bytes.size();) {
+        isLost &= write(STDERR_FILENO, message, sizeof message) < 0;
+        length += size_t(std::max<ssize_t>(read(reader, part.data(), part.size()), 0));
+    }
+    writer.join();
+    dup2(kept, STDERR_FILENO);
+    close(kept);
+    close(reader);
+    EXPECT_TRUE(isLost);
+    EXPECT_EQ(length, bytes.size());
 }
 
 // Each case: a file that exists before, and what the write has to leave as it is.

@@ -1,5 +1,7 @@
 #include "platform/kernel/Application.h"
 
+#include "platform/kernel/Files.h"
+
 #include <QApplication>
 
 #include <clocale>
@@ -27,6 +29,7 @@ bool StartApplication()
     if (QCoreApplication::instance())
         return qobject_cast<QGuiApplication *>(QCoreApplication::instance()) != nullptr;
 
+    KeepStandardStreams(); // the display is a connection
     const bool isChosen = qEnvironmentVariableIsSet("QT_QPA_PLATFORM");
     // Lives as long as the process, as the application does.
     struct CommandLine {

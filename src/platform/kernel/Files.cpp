@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <optional>
 #include <utility>
 
 namespace {
@@ -33,7 +34,13 @@ private:
     int descriptor;
 };
 
-bool WriteAll(File &file, std::span<const unsigned char> bytes)
+int OpenFile(const std::string &name, int flags)
+{
+    KeepStandardStreams();
+    return open(name.c_str(), flags | O_CLOEXEC, 0666);
+}
+
+bool WriteAll(const File &file, std::span<const unsigned char> bytes)
 {
     while (!bytes.empty()) {
         const ssize_t count = write(file.Descriptor(), bytes.data(), bytes.size());
@@ -70,7 +77,7 @@ int CreateBeside(const std::string &name, std::string &created)
     constexpr int attempts = 1000; // others may use the same names
     for (int i = 0; i < attempts; ++i) {
         created = FolderOf(name) + "/.qc-" + std::to_string(getpid()) + "-" + std::to_string(next++);
-        const int file = open(created.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+        const int file = OpenFile(created, O_WRONLY | O_CREAT | O_EXCL);
         if (file >= 0 || errno != EEXIST)
             return file;
     }
@@ -110,18 +117,72 @@ Outcome Replace(const std::string &name, const struct stat *old, std::span<const
     return outcome;
 }
 
+// How many bytes there were, at most as many as fit; none when they cannot be read.
+std::optional<size_t> Fill(std::span<unsigned char> bytes, const File &file)
+{
+    size_t length = 0;
+    while (length < bytes.size()) {
+        const ssize_t count = read(file.Descriptor(), bytes.data() + length, bytes.size() - length);
+        if (count < 0 && errno == EINTR)
+            continue;
+        if (count < 0)
+            return std::nullopt;
+        if (count == 0)
+            break;
+        length += size_t(count);
+    }
+    return length;
+}
+
+// What the file lacks in length comes first, because a full disk refuses that before anything is lost. Some
+// disks say only later that they are full; what was there is put back then.
+bool WriteOver(const File &file, size_t oldSize, std::span<const unsigned char> bytes)
+{
+    std::vector<unsigned char> old(std::min(oldSize, bytes.size()));
+    if (Fill(old, file) != old.size())
+        return false;
+    const int number = file.Descriptor();
+    const auto write = [&](size_t place, std::span<const unsigned char> part) {
+        return lseek(number, off_t(place), SEEK_SET) >= 0 && WriteAll(file, part);
+    };
+    if (write(old.size(), bytes.subspan(old.size())) && write(0, bytes.first(old.size())) &&
+        fsync(number) == 0 && ftruncate(number, off_t(bytes.size())) == 0)
+        return true;
+    if (ftruncate(number, off_t(oldSize)) == 0)
+        write(0, old);
+    return false;
+}
+
 bool WriteInto(const std::string &name, std::span<const unsigned char> bytes, FileCare care)
 {
-    File file(open(name.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666));
     struct stat status;
-    if (!file.IsOpen() || fstat(file.Descriptor(), &status) != 0)
+    const bool exists = stat(name.c_str(), &status) == 0;
+    if (exists && !S_ISREG(status.st_mode)) { // a device or pipe takes the bytes as they come
+        File file(OpenFile(name, O_WRONLY));
+        return file.IsOpen() && WriteAll(file, bytes) && file.Close();
+    }
+    File file(OpenFile(name, O_RDWR | O_CREAT));
+    if (!file.IsOpen())
         return false;
-    const bool isFile = S_ISREG(status.st_mode); // a device or pipe takes the bytes as they come
-    return WriteAll(file, bytes) && (!isFile || ftruncate(file.Descriptor(), off_t(bytes.size())) == 0) &&
-           (!isFile || care != FileCare::OnDisk || fsync(file.Descriptor()) == 0) && file.Close();
+    const bool isWritten = WriteOver(file, exists ? size_t(status.st_size) : 0, bytes) &&
+                           (care != FileCare::OnDisk || fsync(file.Descriptor()) == 0) && file.Close();
+    if (!isWritten && !exists)
+        unlink(RealName(name).c_str());
+    return isWritten;
 }
 
 } // namespace
+
+void KeepStandardStreams()
+{
+    constexpr int streams = 3;
+    int number;
+    do // nobody can write to such a descriptor, or read from it
+        number = open("/", O_PATH | O_CLOEXEC);
+    while (number >= 0 && number < streams);
+    if (number >= 0)
+        close(number);
+}
 
 bool WriteFile(const std::string &fileName, std::span<const unsigned char> bytes, FileCare care)
 {
@@ -151,7 +212,7 @@ bool ReadFile(const std::string &fileName, std::vector<unsigned char> &bytes)
 {
     constexpr size_t most = size_t(1) << 28;
     // Nobody waits for the other end of a pipe.
-    File file(open(fileName.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
+    const File file(OpenFile(fileName, O_RDONLY | O_NONBLOCK));
     struct stat status;
     if (!file.IsOpen() || fstat(file.Descriptor(), &status) != 0 || !S_ISREG(status.st_mode) ||
         size_t(status.st_size) > most)
@@ -161,18 +222,15 @@ bool ReadFile(const std::string &fileName, std::vector<unsigned char> &bytes)
     std::vector<unsigned char> read(size_t(status.st_size) + 1);
     size_t length = 0;
     for (;;) {
+        const std::optional<size_t> count = Fill(std::span(read).subspan(length), file);
+        if (!count)
+            return false;
+        length += *count;
+        if (length < read.size())
+            break;
         if (length > most)
             return false;
-        if (length == read.size())
-            read.resize(std::max(least, read.size() * 2));
-        const ssize_t count = ::read(file.Descriptor(), read.data() + length, read.size() - length);
-        if (count < 0 && errno == EINTR)
-            continue;
-        if (count < 0)
-            return false;
-        if (count == 0)
-            break;
-        length += size_t(count);
+        read.resize(std::max(least, read.size() * 2));
     }
     read.resize(length);
     bytes = std::move(read);

@@ -1,5 +1,6 @@
 #include "platform/print/Queues.h"
 
+#include "platform/kernel/Files.h"
 #include "platform/kernel/Numbers.h"
 
 #include <cups/cups.h>
@@ -148,6 +149,7 @@ PrinterList FindQueues()
 {
     PrinterList queues;
     cups_dest_t *found = nullptr;
+    KeepStandardStreams();
     const int count = cupsGetDests(&found);
     queues.Default = size_t(std::max(count, 0));
     for (int i = 0; i < count; ++i) {
