@@ -92,13 +92,8 @@ Bytes MakeMetafile(RBaseEnt &chart, Extent size, MetafileColors colors)
     const Extent units = UnitsOf(chart, size);
     const MetafileSettings settings(chart, colors, units);
     const HMETAFILE picture = BuildExportPicture(chart, units);
-    const Bytes bits = MetaFileBits(picture);
+    const Bytes file = PlaceableMetaFile(picture, size.Width, size.Height);
     DeleteMetaFile(picture);
-    if (bits.empty())
-        return {};
-    const auto header = PlaceableHeader(size.Width, size.Height);
-    Bytes file(header.begin(), header.end());
-    file.insert(file.end(), bits.begin(), bits.end());
     return file;
 }
 

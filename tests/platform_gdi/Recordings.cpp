@@ -9,6 +9,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <map>
 
 namespace {
 
@@ -240,11 +241,34 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
     DeleteMetaFile(picture);
     EXPECT_EQ(GetMetaFileBitsEx(picture, 20, part.data()), 0u);
 
-    const auto header = PlaceableHeader(10000, 5000);
-    const std::vector<unsigned char> words(header.begin(), header.end());
-    EXPECT_EQ(Word(words, 10), 3937u);
-    EXPECT_EQ(Word(words, 12), 1968u);
-    EXPECT_EQ(Word(words, 20), 0x54F9u ^ 3937u ^ 1968u);
+}
+
+// Readers take the size of a picture from the header or from the extent, so both say the same.
+TEST(MetaFileBits, HaveTheirSizeInTheFile)
+{
+    const HMETAFILE picture = Record([](DeviceContext &dc) {
+        dc.SetWindowExt(200, 100);
+        dc.MoveTo(50, 25);
+        dc.LineTo(200, 100);
+    });
+    const struct {
+        int Width, Height;
+        unsigned Right, Bottom, PerInch;
+    } cases[] = {{10000, 5000, 3937, 1968, 1000}, {100000, 50000, 32755, 16377, 832}};
+    for (const auto &c : cases) {
+        const std::vector<unsigned char> file = PlaceableMetaFile(picture, c.Width, c.Height);
+        EXPECT_EQ(Word(file, 10), c.Right);
+        EXPECT_EQ(Word(file, 12), c.Bottom);
+        EXPECT_EQ(Word(file, 14), c.PerInch);
+        EXPECT_EQ(Word(file, 20), 0x54F9u ^ c.Right ^ c.Bottom ^ c.PerInch ^ 1000u);
+        std::map<unsigned, std::pair<unsigned, unsigned>> records;
+        for (size_t at = 40; at + 10 <= file.size(); at += 2 * size_t(std::max(Word(file, at), 1u)))
+            records[Word(file, at + 4)] = {Word(file, at + 8), Word(file, at + 6)};
+        EXPECT_EQ(records[0x020C], std::pair(c.Right, c.Bottom));
+        EXPECT_EQ(records[0x0213], std::pair(c.Right, c.Bottom)) << "end of the line";
+        EXPECT_GE(records[0x02FA].first, c.Right / 600) << "width of the pen";
+    }
+    DeleteMetaFile(picture);
 }
 
 TEST(MetaFileBits, HaveTextsAndFontNamesInTheCodePageOfTheFont)
@@ -284,6 +308,12 @@ TEST(MetaFileBits, AreUnderstoodByOthers)
         dc.Rectangle(180, -5000, 5400, 5300);
         dc.RemoveClip();
         dc.FillRect({200, 20, 240, 40}, Brush::Solid(0x808080));
+        dc.SelectPen({Pen::Solid, 3, Black});
+        dc.Arc({20, 60, 50, 90}, {}, {});
+        dc.SelectPen({Pen::Dash, 4, Black});
+        dc.Polyline(std::vector<POINT>{{10, 280}, {100, 280}, {390, 265}});
+        dc.SelectBrush(Brush::Solid(Green1));
+        dc.Ellipse(260, 100, 300, 140);
     };
     const HMETAFILE picture = Record(draw);
     Canvas own(400, 300);
@@ -291,12 +321,9 @@ TEST(MetaFileBits, AreUnderstoodByOthers)
 
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "metafile-test";
     std::filesystem::create_directories(folder);
-    const std::vector<unsigned char> bits = MetaFileBits(picture);
-    const auto header = PlaceableHeader(10583, 7938);
-    std::ofstream file(folder / "picture.wmf", std::ios::binary);
-    file.write(reinterpret_cast<const char *>(header.data()), std::streamsize(header.size()));
-    file.write(reinterpret_cast<const char *>(bits.data()), std::streamsize(bits.size()));
-    file.close();
+    const std::vector<unsigned char> bytes = PlaceableMetaFile(picture, 10583, 7938);
+    std::ofstream(folder / "picture.wmf", std::ios::binary)
+        .write(reinterpret_cast<const char *>(bytes.data()), std::streamsize(bytes.size()));
     // The program insists on a list of fonts, whichever.
     std::ofstream(folder / "fonts") << "/Times-Roman (LiberationSerif-Regular.ttf) ;\n";
     const std::string command = "cd " + folder.string() +

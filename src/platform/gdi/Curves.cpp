@@ -4,9 +4,9 @@
 #include <cmath>
 #include <numbers>
 
-std::vector<POINT> &CurvePoints(const RECT &box, POINT start, POINT end)
+std::vector<POINT> &CurvePoints(const RECT &box, POINT start, POINT end, double pixelsPerStep)
 {
-    constexpr double fullTurn = 2 * std::numbers::pi, pixelsPerStep = 4;
+    constexpr double fullTurn = 2 * std::numbers::pi;
     constexpr int fewest = 16, most = 1000;
     static auto &points = *new std::vector<POINT>; // kept, so that drawing does not allocate
     points.clear();
@@ -29,6 +29,18 @@ std::vector<POINT> &CurvePoints(const RECT &box, POINT start, POINT end)
         const double at = first + sweep * i / steps;
         points.push_back({int(std::lround(x + halfWidth * std::cos(at))),
                           int(std::lround(y - halfHeight * std::sin(at)))});
+    }
+    return points;
+}
+
+std::vector<POINT> &RoundBoxPoints(const RECT &box, POINT corner, double pixelsPerStep)
+{
+    const POINT middle = {box.left + corner.x / 2, box.top + corner.y / 2};
+    std::vector<POINT> &points =
+        CurvePoints({box.left, box.top, box.left + corner.x, box.top + corner.y}, {}, {}, pixelsPerStep);
+    for (POINT &point : points) {
+        point.x += point.x < middle.x ? 0 : box.right - box.left - corner.x;
+        point.y += point.y < middle.y ? 0 : box.bottom - box.top - corner.y;
     }
     return points;
 }

@@ -133,7 +133,7 @@ public:
         const double base = top + std::round(height * face.Ascent / (face.Ascent + face.Descent));
 
         TextLine line = {
-            {left, top, left + length, top + height}, {}, {}, em * scaleY, stretch * scaleX / scaleY};
+            {left, top, left + length, top + height}, {}, {}, base, em * scaleY, stretch * scaleX / scaleY};
         // Nobody can read letters like threads.
         constexpr double mostSlender = 30;
         if (line.Size <= 0 || line.Stretch > mostSlender || line.Stretch < 1 / mostSlender)

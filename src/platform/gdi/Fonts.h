@@ -24,6 +24,7 @@ struct TextLine {
     Box Cell;
     Box Underline;
     std::span<const PlacedLetter> Letters; // none when nobody could read them
+    double Base;                           // y of the base line
     double Size;                           // of the em
     double Stretch;                        // of the letters' natural width
 };

@@ -1,4 +1,5 @@
 // Lines: thin ones step by step, with their dashes, and wide ones as areas.
+#include "platform/gdi/Dashes.h"
 #include "platform/gdi/Raster.h"
 #include "platform/gdi/Slope.h"
 
@@ -20,23 +21,24 @@ struct Nothing {
     void Paint(uint32_t &) const {}
 };
 
-struct DashPattern {
+// The same patterns as DashesOf has, pixel by pixel.
+struct PixelPattern {
     uint64_t Bits; // set where the pen draws
     unsigned Length;
 };
-constexpr DashPattern dashPatterns[] = {
+constexpr PixelPattern pixelPatterns[] = {
     {0x03FFFF, 24}, // 18 on, 6 off
     {0x07, 6},      // 3, 3
     {0x0381FF, 24}, // 9, 6, 3, 6
     {0x1C71FF, 24}, // 9, 3, 3, 3, 3, 3
 };
 
-DashPattern PatternOf(int lineStyle, double density)
+PixelPattern PatternOf(int lineStyle, double density)
 {
-    const DashPattern &pattern = dashPatterns[lineStyle - Pen::Dash];
+    const PixelPattern &pattern = pixelPatterns[lineStyle - Pen::Dash];
     if (density == 1)
         return pattern;
-    DashPattern longer = {0, std::min(unsigned(PixelsOf(int(pattern.Length), density)), 64u)};
+    PixelPattern longer = {0, std::min(unsigned(PixelsOf(int(pattern.Length), density)), 64u)};
     for (unsigned i = 0; i < longer.Length; ++i)
         longer.Bits |= (pattern.Bits >> i * pattern.Length / longer.Length & 1) << i;
     return longer;
@@ -44,7 +46,7 @@ DashPattern PatternOf(int lineStyle, double density)
 
 template <class Dash, class Gap> class Dashes {
 public:
-    Dashes(const DashPattern &dashes, Dash ofDashes, Gap ofGaps)
+    Dashes(const PixelPattern &dashes, Dash ofDashes, Gap ofGaps)
         : pattern(dashes), dash(ofDashes), gap(ofGaps)
     {
     }
@@ -63,7 +65,7 @@ public:
     }
 
 private:
-    const DashPattern pattern;
+    const PixelPattern pattern;
     const Dash dash;
     const Gap gap;
     unsigned place = 0;
@@ -250,39 +252,11 @@ template <class Ink> void Raster::FollowLines(std::span<const POINT> points, int
     }
 }
 
-// The pattern of thin dashes, as much larger as the pen is wider.
 void Raster::DrawWideDashes(std::span<const POINT> points)
 {
     const Paint paint = PenPaint();
-    const DashPattern &pattern = dashPatterns[tools.Pen.LineStyle - Pen::Dash];
-    const auto drawsAt = [&pattern](unsigned place) { return (pattern.Bits >> place & 1) != 0; };
-    constexpr double mostDashes = 1e5, nothing = 0.01;
-    unsigned place = 0;
-    bool draws = false;
-    double rest = 0; // of the dash or gap
-    for (size_t i = 1; i < points.size(); ++i) {
-        const POINT from = Near(points[i - 1]), to = Near(points[i]);
-        const double width = double(to.x) - from.x, height = double(to.y) - from.y;
-        const double length = std::hypot(width, height);
-        if (length / penWidth > mostDashes)
-            continue;
-        const auto at = [&](double way) {
-            return POINT{int(std::lround(from.x + width * way / length)),
-                         int(std::lround(from.y + height * way / length))};
-        };
-        for (double way = 0; way < length;) {
-            if (rest < nothing) {
-                draws = drawsAt(place);
-                for (rest = 0; drawsAt(place) == draws; place = (place + 1) % pattern.Length)
-                    rest += penWidth;
-            }
-            const double end = std::min(way + rest, length);
-            if (draws)
-                DrawStrip(at(way), at(end), paint);
-            rest -= end - way;
-            way = end;
-        }
-    }
+    VisitDashes(points, DashesOf(tools.Pen), penWidth,
+                [&](POINT from, POINT to) { DrawStrip(Near(from), Near(to), paint); });
 }
 
 // A strip for each line and a disc on each point.

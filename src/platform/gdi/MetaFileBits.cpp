@@ -1,208 +1,108 @@
 // Pictures in the published form with 16-bit numbers, for other programs. Positions that do not fit are moved
 // to the nearest one that does.
+#include "platform/gdi/Curves.h"
 #include "platform/gdi/Cutting.h"
+#include "platform/gdi/Dashes.h"
+#include "platform/gdi/Fonts.h"
+#include "platform/gdi/MetaFileRecords.h"
 #include "platform/gdi/Picture.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/HostText.h"
 
 #include <algorithm>
 #include <array>
-#include <initializer_list>
 #include <limits>
+#include <numbers>
 
 namespace {
 
-using Words = std::initializer_list<int>;
+// A picture that is 600 pixels wide shows thinner lines on no screen. Readers make them invisible.
+constexpr int ThinLinesAcross = 600;
 
-// The low byte numbers the record, the high one says how many words its parameters had at first.
-enum Record : uint16_t {
-    EndOfFile = 0x0000,
-    SaveContext = 0x001E,
-    SetBackgroundMode = 0x0102,
-    SetDrawingMode = 0x0104,
-    SetFillMode = 0x0106,
-    RestoreContext = 0x0127,
-    Select = 0x012D,
-    SetAlignment = 0x012E,
-    CreatePatternBrush = 0x0142,
-    Delete = 0x01F0,
-    SetBackgroundColor = 0x0201,
-    SetLetterColor = 0x0209,
-    SetWindowOrigin = 0x020B,
-    SetWindowExtent = 0x020C,
-    DrawLineTo = 0x0213,
-    MoveTo = 0x0214,
-    CreatePen = 0x02FA,
-    CreateFont = 0x02FB,
-    CreateBrush = 0x02FC,
-    DrawPolygon = 0x0324,
-    DrawPolyline = 0x0325,
-    IntersectClipRect = 0x0416,
-    DrawEllipse = 0x0418,
-    DrawRectangle = 0x041B,
-    DrawPixel = 0x041F,
-    DrawText = 0x0521,
-    DrawRoundRect = 0x061C,
-    DrawArc = 0x0817,
-    DrawPie = 0x081A,
-};
-
-uint16_t Saturate(int value)
-{
-    return uint16_t(
-        std::clamp<int>(value, std::numeric_limits<int16_t>::min(), std::numeric_limits<int16_t>::max()));
-}
-
-class MetaFileWriter {
+class MetaFileWriter : public DrawingTarget {
 public:
-    explicit MetaFileWriter(POINT extent)
+    explicit MetaFileWriter(POINT extent) : thinnest(std::max(extent.x / ThinLinesAcross, 1))
     {
         constexpr int least = std::numeric_limits<int16_t>::min(), most = std::numeric_limits<int16_t>::max();
         page = visible = {least, least, most, most};
-        words.resize(HeaderWords);
         if (extent.x > 0 && extent.y > 0) {
             page = visible = {0, 0, std::min(extent.x, most), std::min(extent.y, most)};
-            Put(SetWindowOrigin, {0, 0});
-            Put(SetWindowExtent, {extent.y, extent.x});
+            records.Put(Record::SetWindowOrigin, {0, 0});
+            records.Put(Record::SetWindowExtent, {extent.y, extent.x});
         }
-        Put(SaveContext, {});
+        records.Put(Record::SaveContext);
     }
 
-    void operator()(const DrawingState &next) { wanted = next; }
+    DeviceMetrics Metrics() const override { return {}; }
 
-    // A clip area can only become smaller. So the context is put back first, and with it all that was
-    // selected.
-    void operator()(const Clip &clip)
+    void Draw(const ContextState &context, const DrawingCall &call) override
     {
-        PutBack();
-        Put(SaveContext, {});
-        visible = page;
-        if (!clip)
+        if (!AreSame(context.Clip, clip))
+            WriteClip(context.Clip);
+        DrawingState state = context.Drawing;
+        state.Pen.Width = std::max(context.PenWidth(), thinnest);
+        const std::span<const POINT> points = context.Map.ToPixels(call.Points);
+        if (call.What == Shape::Text) {
+            WriteText(state, points[0], call.Text, context.Map);
             return;
-        // Regions of other shapes are in pixels and would not follow when the picture is scaled.
-        const RECT &area = clip->Bounds;
-        Put(IntersectClipRect, {area.bottom, area.right, area.top, area.left});
-        visible = {std::max(page.left, area.left), std::max(page.top, area.top),
-                   std::min(page.right, area.right), std::min(page.bottom, area.bottom)};
-    }
-
-    void operator()(const DrawingCall &call)
-    {
-        DrawingState state = wanted;
+        }
+        if (visible.left >= visible.right || visible.top >= visible.bottom)
+            return;
+        const POINT pixel[] = {points[0], {points[0].x + thinnest, points[0].y + thinnest}};
+        if (call.What == Shape::Pixel) { // readers hide single ones
+            state.Brush = Brush::Solid(state.Pen.Color);
+            state.Pen.LineStyle = Pen::Null;
+            WriteShape(state, Shape::Fill, pixel);
+            return;
+        }
         if (call.What == Shape::Fill)
             state.Pen.LineStyle = Pen::Null;
-        if (call.What == Shape::Text) {
-            WriteText(state, call);
+        if (state.Pen.IsDashed()) {
+            WriteDashed(state, call.What, points);
             return;
         }
+        // Readers with smooth edges let the paper shine through where areas meet.
+        if (call.What == Shape::Polygon && state.Pen.LineStyle == Pen::Null &&
+            state.Brush.Fill == Brush::Kind::Solid)
+            state.Pen = {Pen::Solid, std::max(thinnest / 2, 1), state.Brush.Color};
         // The mode matters for gaps only, but some readers make every colour translucent by it.
-        if (state.Brush.Fill != Brush::Kind::Hatch && !state.Pen.IsDashed())
+        if (state.Brush.Fill != Brush::Kind::Hatch)
             state.BkMode = OPAQUE;
-        WriteShape(state, call);
+        WriteShape(state, call.What, points);
     }
 
     std::vector<unsigned char> Finish()
     {
         PutBack();
-        Put(EndOfFile, {});
-        const uint32_t size = uint32_t(words.size());
-        const uint16_t header[HeaderWords] = {1,
-                                              HeaderWords,
-                                              0x0300,
-                                              uint16_t(size),
-                                              uint16_t(size >> 16),
-                                              uint16_t(slots.size()),
-                                              uint16_t(longest),
-                                              uint16_t(longest >> 16),
-                                              0};
-        std::copy(std::begin(header), std::end(header), words.begin());
-        std::vector<unsigned char> bytes;
-        bytes.reserve(words.size() * 2);
-        for (const uint16_t word : words) {
-            bytes.push_back(static_cast<unsigned char>(word));
-            bytes.push_back(static_cast<unsigned char>(word >> 8));
-        }
-        return bytes;
+        return records.Finish();
     }
 
 private:
-    static constexpr int HeaderWords = 9;
     static constexpr size_t MostPoints = 32000;
-    enum ObjectKind { PenObject, BrushObject, FontObject, ObjectKinds };
 
-    // Records: size in words, kind, parameters with the last one first.
-    void Begin(Record record)
+    // A clip area can only become smaller. So the context is put back first, and with it all that was
+    // selected.
+    void WriteClip(const Clip &next)
     {
-        start = words.size();
-        words.insert(words.end(), {0, 0, record});
-    }
-    void Add(int value) { words.push_back(Saturate(value)); }
-    void AddColor(COLORREF color)
-    {
-        words.push_back(uint16_t(color));
-        words.push_back(uint16_t(color >> 16 & 255));
-    }
-    void AddBytes(std::string_view bytes, size_t size)
-    {
-        for (size_t i = 0; i < size; i += 2) {
-            auto at = [&](size_t index) {
-                return index < bytes.size() ? static_cast<unsigned char>(bytes[index]) : 0;
-            };
-            words.push_back(uint16_t(at(i) | at(i + 1) << 8));
-        }
-    }
-    void End()
-    {
-        const uint32_t size = uint32_t(words.size() - start);
-        words[start] = uint16_t(size);
-        words[start + 1] = uint16_t(size >> 16);
-        longest = std::max(longest, size);
-    }
-    void Put(Record record, Words parameters)
-    {
-        Begin(record);
-        for (const int value : parameters)
-            Add(value);
-        End();
-    }
-    void PutColor(Record record, COLORREF color)
-    {
-        Begin(record);
-        AddColor(color);
-        End();
+        PutBack();
+        records.Put(Record::SaveContext);
+        clip = next;
+        visible = page;
+        if (!clip)
+            return;
+        // Regions of other shapes are in pixels and would not follow when the picture is scaled.
+        const RECT &area = clip->Bounds;
+        records.Put(Record::IntersectClipRect, {area.bottom, area.right, area.top, area.left});
+        visible = {std::max(page.left, area.left), std::max(page.top, area.top),
+                   std::min(page.right, area.right), std::min(page.bottom, area.bottom)};
     }
 
     void PutBack()
     {
-        Put(RestoreContext, {-1});
-        for (const std::optional<int> &object : objects) {
-            if (object)
-                DeleteObject(*object);
-        }
-        objects = {};
+        records.Put(Record::RestoreContext, {-1});
+        records.DeleteObjects();
         written.reset();
         textCharSet = -1;
-    }
-
-    // A new object takes the first number that is free.
-    void SelectNew(ObjectKind kind)
-    {
-        End();
-        const auto free = std::find(slots.begin(), slots.end(), false);
-        const int index = int(free - slots.begin());
-        if (free == slots.end())
-            slots.push_back(true);
-        else
-            *free = true;
-        Put(Select, {index});
-        if (objects[kind])
-            DeleteObject(*objects[kind]);
-        objects[kind] = index;
-    }
-    void DeleteObject(int index)
-    {
-        Put(Delete, {index});
-        slots[size_t(index)] = false;
     }
 
     void WriteState(const DrawingState &state)
@@ -211,24 +111,24 @@ private:
             return !written || !((*written).*field == state.*field);
         };
         if (differs(&DrawingState::BkMode))
-            Put(SetBackgroundMode, {state.BkMode});
+            records.Put(Record::SetBackgroundMode, {state.BkMode});
         if (differs(&DrawingState::BkColor))
-            PutColor(SetBackgroundColor, state.BkColor);
+            records.PutColor(Record::SetBackgroundColor, state.BkColor);
         if (differs(&DrawingState::TextColor))
-            PutColor(SetLetterColor, state.TextColor);
+            records.PutColor(Record::SetLetterColor, state.TextColor);
         if (differs(&DrawingState::TextAlign))
-            Put(SetAlignment, {int(state.TextAlign)});
+            records.Put(Record::SetAlignment, {int(state.TextAlign)});
         if (differs(&DrawingState::PolyFillMode))
-            Put(SetFillMode, {state.PolyFillMode});
+            records.Put(Record::SetFillMode, {state.PolyFillMode});
         if (differs(&DrawingState::ROP2))
-            Put(SetDrawingMode, {state.ROP2});
+            records.Put(Record::SetDrawingMode, {state.ROP2});
         if (differs(&DrawingState::Pen)) {
-            Begin(CreatePen);
-            Add(state.Pen.LineStyle > Pen::Null ? int(Pen::Solid) : state.Pen.LineStyle);
-            Add(state.Pen.IsDashed() ? 1 : state.Pen.Width); // other programs draw wide dashes as solid lines
-            Add(0);
-            AddColor(state.Pen.Color);
-            SelectNew(PenObject);
+            records.Begin(Record::CreatePen);
+            records.Add(state.Pen.LineStyle == Pen::Null ? int(Pen::Null) : int(Pen::Solid));
+            records.Add(state.Pen.Width);
+            records.Add(0);
+            records.AddColor(state.Pen.Color);
+            records.EndAndSelect(MetaFileRecords::PenObject);
         }
         const bool hasDots = state.Brush.Fill == Brush::Kind::Dots;
         if (differs(&DrawingState::Brush) ||
@@ -249,11 +149,11 @@ private:
         enum BrushStyle { SolidBrush, HollowBrush, HatchedBrush };
         const bool isHatched = brush.Fill == Brush::Kind::Hatch && brush.Hatch >= Brush::Horizontal &&
                                brush.Hatch <= Brush::DiagonalCross;
-        Begin(CreateBrush);
-        Add(brush.Fill == Brush::Kind::Hollow ? HollowBrush : isHatched ? HatchedBrush : SolidBrush);
-        AddColor(brush.Color);
-        Add(isHatched ? brush.Hatch : 0);
-        SelectNew(BrushObject);
+        records.Begin(Record::CreateBrush);
+        records.Add(brush.Fill == Brush::Kind::Hollow ? HollowBrush : isHatched ? HatchedBrush : SolidBrush);
+        records.AddColor(brush.Color);
+        records.Add(isHatched ? brush.Hatch : 0);
+        records.EndAndSelect(MetaFileRecords::BrushObject);
     }
 
     // A bitmap of 8 x 8 pixels with two colours.
@@ -261,23 +161,22 @@ private:
     {
         constexpr int patternBrush = 3, infoHeader = 40, size = 8;
         constexpr std::array<int, size> rows = {0, 0, 0, 0x18, 0x18, 0, 0, 0};
-        Begin(CreatePatternBrush);
+        records.Begin(Record::CreatePatternBrush);
         for (const int word : {patternBrush, 0, infoHeader, 0, size, 0, size, 0, 1, 1})
-            Add(word);
+            records.Add(word);
         for (int i = 0; i < (infoHeader - 16) / 2; ++i)
-            Add(0);
-        for (const COLORREF color : {state.BkColor, state.TextColor}) {
-            words.push_back(uint16_t(Blue(color) | Green(color) << 8));
-            words.push_back(uint16_t(Red(color)));
-        }
+            records.Add(0);
+        for (const COLORREF color : {state.BkColor, state.TextColor})
+            records.AddColor(Rgb(Blue(color), Green(color), Red(color)));
         for (const int row : rows) {
-            Add(row);
-            Add(0);
+            records.Add(row);
+            records.Add(0);
         }
-        SelectNew(BrushObject);
+        records.EndAndSelect(MetaFileRecords::BrushObject);
     }
 
-    void WriteFont(const Font &font, int charSet)
+    // The size of the em is negative. Not all readers know that other sizes are those of the whole cell.
+    void WriteFont(const Font &font, int charSet, int em, int width)
     {
         if (font == writtenFont && charSet == textCharSet)
             return;
@@ -286,79 +185,184 @@ private:
         constexpr int bold = 700, boldFrom = 600, normal = 400, outlines = 2, variablePitch = 2,
                       longestName = 31;
         const FontSpec &spec = font.Spec();
-        Begin(CreateFont);
-        for (const int value : {spec.Height, spec.Width, spec.Escapement, spec.Escapement,
-                                spec.Weight >= boldFrom ? bold : normal})
-            Add(value);
+        records.Begin(Record::CreateFont);
+        for (const int value :
+             {-em, width, spec.Escapement, spec.Escapement, spec.Weight >= boldFrom ? bold : normal})
+            records.Add(value);
         const char flags[8] = {char(spec.Italic), char(spec.Underline), 0, char(charSet), 0, 0,
                                char(outlines),    char(variablePitch)};
-        AddBytes({flags, sizeof flags}, sizeof flags);
+        records.AddBytes({flags, sizeof flags}, sizeof flags);
         const std::string face = EncodeText(DecodeText(spec.Face, spec.CharSet), charSet).Bytes;
         const std::string name = face.empty() ? "Arial" : face.substr(0, longestName);
-        AddBytes(name, name.size() + 1);
-        SelectNew(FontObject);
+        records.AddBytes(name, name.size() + 1);
+        records.EndAndSelect(MetaFileRecords::FontObject);
     }
 
-    void WriteText(const DrawingState &state, const DrawingCall &call)
+    // On the base line, because readers look for the top of the letters in different places. Some take texts
+    // on the left of a point for centred ones, so that is what they become.
+    void WriteText(DrawingState state, POINT place, std::string_view letters, const Mapping &map)
     {
         constexpr size_t longestText = 32000;
-        const int charSet = state.Font.Spec().CharSet;
-        EncodedText text = EncodeText(DecodeText(call.Text, charSet), charSet);
+        constexpr unsigned onBaseLine = 24;
+        const FontSpec font = state.Font.Spec();
+        const double scaleX = std::abs(map.ScaleX());
+        const TextLine line = LayText(state.Font, letters, state.TextAlign, scaleX, std::abs(map.ScaleY()));
+        const bool isLeft = (state.TextAlign & TA_CENTER) == TA_LEFT;
+        const double middle = isLeft ? 0 : (line.Cell.Left + line.Cell.Right) / 2,
+                     turn = font.Escapement * std::numbers::pi / 1800;
+        place.x += int(std::lround(line.Base * std::sin(turn) + middle * std::cos(turn)));
+        place.y += int(std::lround(line.Base * std::cos(turn) - middle * std::sin(turn)));
+        state.TextAlign = (isLeft ? TA_LEFT : TA_CENTER) | onBaseLine;
+
+        EncodedText text = EncodeText(DecodeText(letters, font.CharSet), font.CharSet);
         text.Bytes.resize(std::min(text.Bytes.size(), longestText));
         WriteState(state);
-        WriteFont(state.Font, text.CharSet);
-        Begin(DrawText);
-        Add(int(text.Bytes.size()));
-        AddBytes(text.Bytes, text.Bytes.size());
-        Add(call.Points[0].y);
-        Add(call.Points[0].x);
-        End();
+        WriteFont(state.Font, text.CharSet, int(std::lround(line.Size)),
+                  int(std::lround(font.Width * scaleX)));
+        records.Begin(Record::DrawText);
+        records.Add(int(text.Bytes.size()));
+        records.AddBytes(text.Bytes, text.Bytes.size());
+        records.Add(place.y);
+        records.Add(place.x);
+        records.End();
     }
 
-    void WriteShape(const DrawingState &state, const DrawingCall &call)
+    void WriteShape(const DrawingState &state, Shape what, std::span<const POINT> points)
     {
-        if (visible.left >= visible.right || visible.top >= visible.bottom)
-            return;
         WriteState(state);
-        const std::span<const POINT> points = call.Points;
-        switch (call.What) {
+        const RECT box = Surroundings(state.Pen);
+        switch (what) {
         case Shape::Polyline:
-            WriteLines(points, Surroundings(state.Pen));
+            WriteLines(points, box);
             break;
         case Shape::Strokes:
             for (size_t i = 0; i + 1 < points.size(); i += 2)
-                WriteLines(points.subspan(i, 2), Surroundings(state.Pen));
+                WriteLines(points.subspan(i, 2), box);
             break;
         case Shape::Polygon:
-            WriteArea(points, Surroundings(state.Pen));
+            WriteArea(points, box);
             break;
         case Shape::Rectangle:
-        case Shape::Fill:
-            WriteRectangle(call, Surroundings(state.Pen));
+            WriteRectangle(points, 0, box);
             break;
-        case Shape::RoundRect:
-            Put(DrawRoundRect,
-                {points[2].y, points[2].x, points[1].y, points[1].x, points[0].y, points[0].x});
+        case Shape::Fill: // without an outline a rectangle is one unit smaller
+            WriteRectangle(points, 1, box);
             break;
+        case Shape::RoundRect: // readers leave out some arcs and the insides of some ellipses
         case Shape::Ellipse:
-            Put(DrawEllipse, {points[1].y, points[1].x, points[0].y, points[0].x});
+        case Shape::Pie:
+            WriteArea(CurveOf(what, points), box);
             break;
         case Shape::Arc:
-        case Shape::Pie:
-            Put(call.What == Shape::Arc ? DrawArc : DrawPie,
-                {points[3].y, points[3].x, points[2].y, points[2].x, points[1].y, points[1].x, points[0].y,
-                 points[0].x});
+            WriteLines(CurveOf(what, points), box);
             break;
         case Shape::Pixel:
-            Begin(DrawPixel);
-            AddColor(state.Pen.Color);
-            Add(points[0].y);
-            Add(points[0].x);
-            End();
-            break;
         case Shape::Text:
             break;
         }
+    }
+
+    // Readers draw wide dashed pens as solid ones, and thin ones as they like. So each dash is a line.
+    void WriteDashed(DrawingState state, Shape what, std::span<const POINT> points)
+    {
+        const Pen pen = state.Pen;
+        if (what != Shape::Polyline && what != Shape::Strokes && what != Shape::Arc) {
+            state.Pen.LineStyle = Pen::Null;
+            WriteShape(state, what, points);
+        }
+        state.Pen = {Pen::Solid, pen.Width, pen.Color};
+        VisitOutlines(what, points, [&](std::span<const POINT> line) {
+            if (state.BkMode == OPAQUE) {
+                state.Pen.Color = state.BkColor;
+                WriteState(state);
+                WriteLines(line, Surroundings(pen));
+                state.Pen.Color = pen.Color;
+            }
+            WriteState(state);
+            VisitVisible(line, Surroundings(pen),
+                         [&](std::span<const POINT> piece) { WriteDashes(piece, pen); });
+        });
+    }
+
+    static std::vector<POINT> &CurveOf(Shape what, std::span<const POINT> points)
+    {
+        const RECT box = {points[0].x, points[0].y, points[1].x, points[1].y};
+        const double radius =
+            std::max({std::abs(box.right - box.left), std::abs(box.bottom - box.top), 1}) / 2.0;
+        const double step = 2 * std::sqrt(radius); // lies half a unit beside the curve
+        if (what == Shape::RoundRect)
+            return RoundBoxPoints(box, points[2], step);
+        if (what == Shape::Ellipse)
+            return CurvePoints(box, {}, {}, step);
+        std::vector<POINT> &curve = CurvePoints(box, points[2], points[3], step);
+        if (what == Shape::Pie) {
+            const POINT first = curve.front();
+            curve.insert(curve.end(), {{(box.left + box.right) / 2, (box.top + box.bottom) / 2}, first});
+        }
+        return curve;
+    }
+
+    template <class Visitor>
+    static void VisitOutlines(Shape what, std::span<const POINT> points, Visitor visit)
+    {
+        const RECT box = {points[0].x, points[0].y, points[1].x, points[1].y};
+        switch (what) {
+        case Shape::Polyline:
+            visit(points);
+            break;
+        case Shape::Strokes:
+            for (size_t i = 0; i + 1 < points.size(); i += 2)
+                visit(points.subspan(i, 2));
+            break;
+        case Shape::Polygon: {
+            std::vector<POINT> closed(points.begin(), points.end());
+            closed.push_back(points[0]);
+            visit(closed);
+            break;
+        }
+        case Shape::Rectangle: {
+            const POINT corners[] = {{box.left, box.top},
+                                     {box.right, box.top},
+                                     {box.right, box.bottom},
+                                     {box.left, box.bottom},
+                                     {box.left, box.top}};
+            visit(corners);
+            break;
+        }
+        case Shape::RoundRect:
+        case Shape::Ellipse:
+        case Shape::Arc:
+        case Shape::Pie:
+            visit(CurveOf(what, points));
+            break;
+        default:
+            break;
+        }
+    }
+
+    // Dashes as close as those of a curve that fills its area look like one line anyway.
+    void WriteDashes(std::span<const POINT> line, const Pen &pen)
+    {
+        constexpr size_t mostPieces = 20'000;
+        std::vector<POINT> ends;
+        VisitDashes(line, DashesOf(pen), pen.Width, [&](POINT from, POINT to) {
+            if (ends.size() < 2 * mostPieces)
+                ends.insert(ends.end(), {from, to});
+        });
+        if (ends.size() == 2 * mostPieces) {
+            WriteLine(line);
+            return;
+        }
+        std::vector<POINT> dash;
+        for (size_t i = 0; i < ends.size(); i += 2) {
+            const bool goesOn = i > 0 && ends[i].x == ends[i - 1].x && ends[i].y == ends[i - 1].y;
+            if (!goesOn) {
+                WriteLine(dash);
+                dash = {ends[i]};
+            }
+            dash.push_back(ends[i + 1]);
+        }
+        WriteLine(dash);
     }
 
     // The visible area and as much around it as hides the edges of what is cut there.
@@ -375,21 +379,32 @@ private:
         });
     }
 
-    void WriteLines(std::span<const POINT> points, const RECT &box)
+    template <class Visitor>
+    static void VisitVisible(std::span<const POINT> points, const RECT &box, Visitor visit)
     {
-        if (!Surrounds(box, points)) {
-            for (const std::vector<POINT> &piece : CutPolyline(points, box))
-                WriteLines(piece, box);
+        if (Surrounds(box, points)) {
+            visit(points);
             return;
         }
+        for (const std::vector<POINT> &piece : CutPolyline(points, box))
+            visit(std::span<const POINT>(piece));
+    }
+
+    void WriteLines(std::span<const POINT> points, const RECT &box)
+    {
+        VisitVisible(points, box, [this](std::span<const POINT> piece) { WriteLine(piece); });
+    }
+
+    void WriteLine(std::span<const POINT> points)
+    {
         if (points.size() == 2) { // some readers leave out polylines of two points
-            Put(MoveTo, {points[0].y, points[0].x});
-            Put(DrawLineTo, {points[1].y, points[1].x});
+            records.Put(Record::MoveTo, {points[0].y, points[0].x});
+            records.Put(Record::DrawLineTo, {points[1].y, points[1].x});
             return;
         }
         // A long line goes on from the last point of the record before.
         for (size_t i = 0; i + 1 < points.size(); i += MostPoints - 1)
-            WritePoints(DrawPolyline, points.subspan(i, std::min(points.size() - i, MostPoints)), 1);
+            WritePoints(Record::DrawPolyline, points.subspan(i, std::min(points.size() - i, MostPoints)), 1);
     }
 
     void WriteArea(std::span<const POINT> corners, const RECT &box)
@@ -398,71 +413,85 @@ private:
         if (!Surrounds(box, corners))
             corners = cut = CutPolygon(corners, box);
         if (!corners.empty())
-            WritePoints(DrawPolygon, corners, corners.size() / MostPoints + 1);
+            WritePoints(Record::DrawPolygon, corners, corners.size() / MostPoints + 1);
     }
 
-    void WriteRectangle(const DrawingCall &call, const RECT &box)
+    void WriteRectangle(std::span<const POINT> points, int grown, const RECT &box)
     {
-        const auto [left, right] = std::minmax(call.Points[0].x, call.Points[1].x);
-        const auto [top, bottom] = std::minmax(call.Points[0].y, call.Points[1].y);
+        const auto [left, right] = std::minmax(points[0].x, points[1].x);
+        const auto [top, bottom] = std::minmax(points[0].y, points[1].y);
         if (left == right || top == bottom)
             return;
-        const int grown = call.What == Shape::Fill; // without an outline a rectangle is one unit smaller
-        Put(DrawRectangle,
-            {std::clamp(bottom, box.top, box.bottom) + grown, std::clamp(right, box.left, box.right) + grown,
-             std::clamp(top, box.top, box.bottom), std::clamp(left, box.left, box.right)});
+        records.Put(Record::DrawRectangle,
+                    {std::clamp(bottom, box.top, box.bottom) + grown,
+                     std::clamp(right, box.left, box.right) + grown, std::clamp(top, box.top, box.bottom),
+                     std::clamp(left, box.left, box.right)});
     }
 
     // Every so many points.
     void WritePoints(Record record, std::span<const POINT> points, size_t step)
     {
-        Begin(record);
-        Add(int((points.size() + step - 1) / step));
+        records.Begin(record);
+        records.Add(int((points.size() + step - 1) / step));
         for (size_t i = 0; i < points.size(); i += step) {
-            Add(points[i].x);
-            Add(points[i].y);
+            records.Add(points[i].x);
+            records.Add(points[i].y);
         }
-        End();
+        records.End();
     }
 
-    std::vector<uint16_t> words;
-    size_t start = 0; // of the record that is being written
-    uint32_t longest = 0;
+    const int thinnest;
+    MetaFileRecords records;
     RECT page = {};
     RECT visible = {}; // of the page, inside the clip area
-    DrawingState wanted;
+    Clip clip;
     std::optional<DrawingState> written;
     Font writtenFont;
     int textCharSet = -1;
-    std::vector<bool> slots;
-    std::array<std::optional<int>, ObjectKinds> objects;
 };
+
+std::vector<unsigned char> WriteRecords(const Picture &picture, const Mapping &map, POINT extent)
+{
+    ContextState at;
+    at.Map = map;
+    MetaFileWriter writer(extent);
+    Play(picture, at, writer);
+    return writer.Finish();
+}
 
 } // namespace
 
 std::vector<unsigned char> MetaFileBits(HMETAFILE handle)
 {
     const std::shared_ptr<const Picture> picture = FindPicture(handle);
-    if (!picture)
-        return {};
-    MetaFileWriter writer(picture->Extent);
-    picture->Read(writer);
-    return writer.Finish();
+    return picture ? WriteRecords(*picture, {}, picture->Extent) : std::vector<unsigned char>();
 }
 
-std::array<unsigned char, 22> PlaceableHeader(int width, int height)
+std::vector<unsigned char> PlaceableMetaFile(HMETAFILE handle, int width, int height)
 {
     constexpr double hundredthsPerInch = 2540;
     constexpr int most = std::numeric_limits<int16_t>::max();
+    const std::shared_ptr<const Picture> picture = FindPicture(handle);
+    if (!picture)
+        return {};
     const double inches = std::max({width, height, 1}) / hundredthsPerInch;
     const int unitsPerInch = std::clamp(int(most / inches), 1, 1000); // large pictures have coarser units
-    auto units = [&](int length) { return Saturate(int(length / hundredthsPerInch * unitsPerInch)); };
-    uint16_t words[11] = {0xCDD7, 0x9AC6, 0, 0, 0, units(width), units(height), uint16_t(unitsPerInch),
-                          0,      0,      0};
+    const auto units = [&](int length) {
+        return std::clamp(int(length / hundredthsPerInch * unitsPerInch), 1, most);
+    };
+    const POINT box = {units(width), units(height)};
+    const int mode = picture->Extent.x > 0 ? MM_ANISOTROPIC : MM_TEXT;
+    const std::vector<unsigned char> bits = WriteRecords(*picture, {.Mode = mode, .ViewportExt = box}, box);
+
+    uint16_t header[11] = {0xCDD7, 0x9AC6, 0, 0, 0, uint16_t(box.x), uint16_t(box.y), uint16_t(unitsPerInch)};
     for (int i = 0; i < 10; ++i)
-        words[10] ^= words[i];
-    std::array<unsigned char, 22> header = {};
-    for (size_t i = 0; i < header.size(); ++i)
-        header[i] = static_cast<unsigned char>(words[i / 2] >> (i % 2 * 8));
-    return header;
+        header[10] ^= header[i];
+    std::vector<unsigned char> file;
+    file.reserve(sizeof header + bits.size());
+    for (const uint16_t word : header) {
+        file.push_back(static_cast<unsigned char>(word));
+        file.push_back(static_cast<unsigned char>(word >> 8));
+    }
+    file.insert(file.end(), bits.begin(), bits.end());
+    return file;
 }

@@ -4,7 +4,6 @@
 
 #include "platform/gdi/DeviceContext.h"
 
-#include <array>
 #include <span>
 #include <string>
 #include <vector>
@@ -16,8 +15,8 @@ bool DeleteMetaFile(HMETAFILE picture);
 HMETAFILE CopyMetaFile(HMETAFILE picture);
 // The published form with 16-bit numbers; empty for a dead handle.
 std::vector<unsigned char> MetaFileBits(HMETAFILE picture);
-// What a file has before these bits, so that its readers know the size of the picture: in 0.01 mm.
-std::array<unsigned char, 22> PlaceableHeader(int width, int height);
+// A whole file with these bits, of which readers know the size: in 0.01 mm.
+std::vector<unsigned char> PlaceableMetaFile(HMETAFILE picture, int width, int height);
 
 // A context on a bitmap of its own, or 0 x 0 until SelectBitmap gives it one.
 DeviceContext *CreateMemoryContext();

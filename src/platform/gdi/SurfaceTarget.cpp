@@ -107,26 +107,14 @@ private:
             return;
         }
         raster.FillInside(figure);
-        if (!isDashed)
+        if (!isDashed) {
             raster.Outline(figure);
-        else if (call.What == Shape::Rectangle)
+        } else if (call.What == Shape::Rectangle) {
             DrawDashedFrame(figure.Box);
-        else
-            DrawDashedCurve(figure.Grown(0, 1 - thinLine));
-    }
-
-    // The ellipse of the corners, its quarters moved apart into the corners of the box.
-    void DrawDashedCurve(const ::Figure &figure)
-    {
-        const RECT &box = figure.Box;
-        const POINT size = figure.Corner, middle = {box.left + size.x / 2, box.top + size.y / 2};
-        std::vector<POINT> &points =
-            CurvePoints({box.left, box.top, box.left + size.x, box.top + size.y}, {}, {});
-        for (POINT &point : points) {
-            point.x += point.x < middle.x ? 0 : box.right - box.left - size.x;
-            point.y += point.y < middle.y ? 0 : box.bottom - box.top - size.y;
+        } else {
+            const ::Figure curve = figure.Grown(0, 1 - thinLine);
+            raster.Polyline(RoundBoxPoints(curve.Box, curve.Corner));
         }
-        raster.Polyline(points);
     }
 
     void DrawDashedFrame(const RECT &box)

@@ -1,5 +1,6 @@
 #include "platform/print/PageDrawing.h"
 
+#include "platform/gdi/Dashes.h"
 #include "platform/gdi/Fonts.h"
 #include "platform/gdi/Typefaces.h"
 
@@ -59,12 +60,6 @@ private:
 constexpr int ScreenPixelsPerInch = 96;
 constexpr double HatchDistance = 8;
 constexpr int ThinLinesPerInch = 200;
-struct DashPattern {
-    int Count;
-    double Lengths[6]; // dash, gap
-};
-constexpr DashPattern dashPatterns[] = {
-    {2, {18, 6}}, {2, {3, 3}}, {4, {9, 6, 3, 6}}, {6, {9, 3, 3, 3, 3, 3}}};
 
 class PageDrawing {
 public:
@@ -302,7 +297,7 @@ private:
                 UseColor(tools.BkColor);
                 cairo_stroke_preserve(page);
             }
-            DashPattern pattern = dashPatterns[pen.LineStyle - Pen::Dash];
+            DashPattern pattern = DashesOf(pen);
             for (double &length : pattern.Lengths)
                 length *= std::max<double>(screenPixel, width);
             cairo_set_dash(page, pattern.Lengths, pattern.Count, 0);
