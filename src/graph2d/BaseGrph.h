@@ -407,9 +407,6 @@ public:
     // Width and height that look as long as a given length; logical units.
     Extent ScaleToAspect(int length) const;
 
-    // Selects font and colours of data labels and returns the font's size.
-    CharSize SelectDataLabelFont(DeviceContext &dc);
-
     // Plotting methods (graph2d/plot/Lines.cpp, Areas.cpp, Points.cpp, Bars.cpp, HighLow.cpp)
 
     // The methods that the chart type draws.

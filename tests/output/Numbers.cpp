@@ -88,3 +88,54 @@ TEST(Numbers, HaveTheDecimalPointOfTheUser)
         QCdestroy(chart);
     }
 }
+
+TEST(Numbers, OfDataAreInTheUnitOfTheirAxis)
+{
+    using Settings = std::vector<std::pair<unsigned, int>>;
+    const std::vector<float> large = {2e5f, 8.7e5f, 4e6f, 0, 7e5f, 5e5f}, decades = {2, 20, 200, 5, 50, 500},
+                             small = {2e-9f, 5e-9f, 3e-9f, 1e-9f, 4e-9f, 2e-9f};
+    const Settings table = {{QCP_nGRAPHTABLE, 2}}, labels = {{QCP_nINCLUDEDATALABELS, 1}},
+                   box = {{QCP_nPOLYMODE, 4}, {QCP_nINCLUDEDATALABELS, 1}, {QCP_nDATALABELSALLOWED, 1}};
+    const struct {
+        const char *Name;
+        int Type;
+        const std::vector<float> &Values;
+        Settings How, More;
+        const char *Expected; // of the second point
+    } cases[] = {
+        {"table", QCGRAPH, large, table, {}, "\n0.870M\n"},
+        {"table, divided data", QCGRAPH, large, table, {{QCP_nNOAXISEXPONENT, 1}}, "\n0.870M\n"},
+        {"table, logarithmic",
+         QCGRAPH,
+         decades,
+         table,
+         {{QCP_nYSCALE, 2}, {QCP_nYEXPONENTSET, 6}},
+         "\n20.000\n"},
+        {"table, opposite sign", QCGRAPH, large, table, {{QCP_nNEGATEYLABELS, 1}}, "\n-0.870M\n"},
+        {"labels", QCSGRAPH, large, labels, {}, "2.000, 0.870M\n"},
+        {"labels, logarithmic", QCSGRAPH, large, labels, {{QCP_nYSCALE, 2}}, "2.000, 870000.000\n"},
+        {"labels, right-hand", QCSGRAPH, large, labels, {{QCP_nRIGHTAXISSUBSETS, 1}}, "2.000, 0.870M\n"},
+        {"labels, whole axis near zero", QCSGRAPH, small, labels, {{QCP_nAUTOEXPONENT, 0}}, "2.000, 5e-09\n"},
+        {"polar", QCPGRAPH, large, labels, {}, "2.000, 0.870M\n"},
+        {"box", QCSGRAPH3D, large, box, {}, "2.000, 0.870M\n"},
+    };
+    for (const auto &c : cases) {
+        const RECT place = {0, 0, 900, 600};
+        const int chart = QCcreate(c.Type, 0, &place, 0, 1);
+        const float x[] = {1, 2, 3, 4, 5, 6}, z[] = {1, 1, 1, 1, 1, 1};
+        QCnset(chart, QCP_nSUBSETS, 1);
+        QCnset(chart, QCP_nPOINTS, 6);
+        QCvset(chart, QCP_faXDATA, x, 6);
+        QCvset(chart, QCP_faYDATA, c.Values.data(), 6);
+        QCvset(chart, QCP_faZDATA, z, 6);
+        for (const Settings &settings : {c.How, c.More}) {
+            for (const auto &[id, value] : settings)
+                QCnset(chart, id, value);
+        }
+        QCreinitialize(chart);
+        QCresetimage(chart, 900, 600);
+        const std::string texts = TextsOf(QCgetmeta(chart));
+        EXPECT_NE(texts.find(c.Expected), std::string::npos) << c.Name << ":\n" << texts;
+        QCdestroy(chart);
+    }
+}

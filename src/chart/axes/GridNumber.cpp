@@ -61,6 +61,12 @@ std::string Suffix(const GridNumberStyle &style)
     return style.Template.substr(style.Template.size() - length);
 }
 
+// A letter tells the power of ten that is taken out of it.
+bool HasPower(const GridNumberStyle &style, const GridNumber &number)
+{
+    return number.ExponentSuffix && style.Exponent != 0 && number.Value != 0;
+}
+
 // The multiplier's digits with the decimal point moved by a power of ten: .02, 5, 1200.
 std::string WrittenOut(long long digits, int power)
 {
@@ -98,7 +104,7 @@ NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separato
     return layout;
 }
 
-GridNumberLabel GridNumberText(RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number)
+std::string NumberText(const RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number)
 {
     std::string text = number.Digits.empty() ? FormatNumber(style.Format, number.Value) : number.Digits;
     if (number.FractionStep > 0)
@@ -108,13 +114,16 @@ GridNumberLabel GridNumberText(RBaseEnt &chart, const GridNumberStyle &style, co
     if (style.Grouped)
         GroupThousands(text, chart.Locale.ThousandsSeparator);
     text.insert(0, Prefix(style));
-
-    double value = number.Value;
-    if (number.ExponentSuffix && style.Exponent != 0 && value != 0) {
+    if (HasPower(style, number))
         text += chart.ExponentSuffix(style.Exponent);
-        value = TimesPowerOfTen(value, style.Exponent);
-    }
-    text += Suffix(style);
+    return text + Suffix(style);
+}
+
+GridNumberLabel GridNumberText(RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number)
+{
+    std::string text = NumberText(chart, style, number);
+    const double value =
+        HasPower(style, number) ? TimesPowerOfTen(number.Value, style.Exponent) : number.Value;
     if (style.OfferedToHost)
         text = chart.ExchangeGridNumber(style.Kind, style.Index, value, text);
     return {text, value};

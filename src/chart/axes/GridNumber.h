@@ -59,7 +59,10 @@ inline CharSize PowerSize(CharSize numbers) // of the raised exponent
     return {Scaled(numbers.Height, 0.7f), Scaled(numbers.Width, 0.7f)};
 }
 
-// Writes a number with separators, prefix, exponent and suffix, and lets the host rewrite it.
+// A number with separators, prefix, exponent and suffix.
+std::string NumberText(const RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number);
+
+// The same for an axis, where the host may rewrite it.
 GridNumberLabel GridNumberText(RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number);
 
 // The same for a tick of a logarithmic scale.

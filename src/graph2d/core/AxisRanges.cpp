@@ -329,8 +329,10 @@ void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &le
         return ends;
     };
     const auto note = [this](const WorkingScale &working, double end) {
-        const int exponent = Chart.ScaleDataInPlace ? 0 : working.Scale.Exponent;
-        const double value = TimesPowerOfTen(end, -exponent);
+        // Logarithmic scales write out what the others leave to a letter.
+        const int exponent = working.Scale.Exponent;
+        const double value = working.Scale.Log ? TimesPowerOfTen(end, Chart.ScaleDataInPlace ? exponent : 0)
+                                               : TimesPowerOfTen(end, Chart.ScaleDataInPlace ? 0 : -exponent);
         const size_t length = FormatFixed(value, 3).size();
         if (working.Used && working.HasData && length <= longestNumber &&
             int(length) > Chart.WidestValueLength) {

@@ -142,7 +142,7 @@ std::string ValuesAtCursor(BaseGrph &chart)
                     : chart.DateTimeMode        ? chart.DateOfPoint(cursor.Point)
                                                 : cursor.Point + 1;
     cursor.YValue = chart.YAt(cell);
-    const std::string text = PointText(chart, cursor.Subset, cursor.Point, ValueUnit::Data);
+    const std::string text = PointText(chart, cursor.Subset, cursor.Point);
     return text.empty() ? text : text + std::string(8, ' ');
 }
 

@@ -4,9 +4,9 @@
 #include "chart/interact/Repaint.h"
 #include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
+#include "graph2d/core/ValueScales.h"
 #include "graph2d/interact/CursorFigure.h"
 #include "graph2d/interact/DataCursor.h"
-#include "graph2d/plot/PlotCore.h"
 
 #include <algorithm>
 
@@ -29,39 +29,6 @@ template <typename XText, typename YText> std::string Join(const BaseGrph &chart
     }
 }
 
-struct ScaleView {
-    const AxisScale &Settings;
-    const DrawnScale &Drawn;
-    int Exponent;
-};
-
-ScaleView ViewX(const BaseGrph &chart, bool top)
-{
-    const AxisScale &settings = top ? chart.TopXAxis : chart.XAxis;
-    return {settings, top ? chart.TopXDrawn : chart.XDrawn, chart.PointIndexX ? 0 : settings.Exponent};
-}
-
-ScaleView ViewY(const BaseGrph &chart, size_t position, AxisSide side)
-{
-    const bool right = side == AxisSide::Right;
-    const size_t axis = chart.VisibleAxes[int(position)];
-    return {(right ? chart.RightAxis : chart.LeftAxis)[axis],
-            (right ? chart.RightDrawn : chart.LeftDrawn)[position], chart.NumberExponent(int(axis), side)};
-}
-
-std::string NumberText(const BaseGrph &chart, double value, const ScaleView &scale)
-{
-    return ValueText(chart, scale.Settings.NumbersNegated ? -value : value, scale.Drawn, scale.Exponent);
-}
-
-std::string XText(const BaseGrph &chart, double value, const ScaleView &scale)
-{
-    if (chart.ObjectType == QCPGRAPH) // its flag turns the angles around
-        return ValueText(chart, value, scale.Drawn, 0);
-    const bool isDate = chart.DateTimeMode && &scale.Settings == &chart.XAxis;
-    return isDate ? chart.FormatDateTimeText(value) : NumberText(chart, value, scale);
-}
-
 // The height that a contour chart has at a place: that of the next grid point.
 std::string ContourText(const BaseGrph &chart, double x, double y)
 {
@@ -72,7 +39,7 @@ std::string ContourText(const BaseGrph &chart, double x, double y)
     while (point < chart.PointCount && chart.XAt(chart.Cell(subset, point)) < x)
         ++point;
     const double height = chart.ZAt(chart.Cell(subset, point == chart.PointCount ? 0 : point));
-    return chart.Locale.ListSeparator + ValueText(chart, height, chart.ContourDrawn, 0);
+    return chart.Locale.ListSeparator + ValueText(chart, height, {});
 }
 
 // The axis of a Graph has labels or dates, of the points nearest to them, or the limits of classes.
@@ -83,7 +50,7 @@ std::string PointAxisText(const BaseGrph &chart, double x)
     if (chart.HistogramMode)
         return chart.ClassLimitText(chart.LeftAxis[0].SavedMin + (place - 0.5) * chart.HistogramBinWidth);
     if (!chart.DateTimeMode)
-        return NumberText(chart, x, ViewX(chart, false));
+        return XValueText(chart, x, false);
     const int nearest = std::clamp(TruncToInt(place + 0.5), 1, std::max(points.GetSize(), 1));
     return chart.FormatDateTimeText(chart.DateOfPoint(int(points[nearest - 1])));
 }
@@ -99,9 +66,11 @@ std::string PlaceText(const BaseGrph &chart, POINT at)
         [&] {
             if (chart.ObjectType == QCGRAPH && !shown->TopX)
                 return PointAxisText(chart, shown->X);
-            return XText(chart, shown->X, ViewX(chart, shown->TopX));
+            return XValueText(chart, shown->X, shown->TopX);
         },
-        [&] { return NumberText(chart, shown->Y, ViewY(chart, shown->Position, shown->Side)); });
+        [&] {
+            return YValueText(chart, shown->Y, int(chart.VisibleAxes[int(shown->Position)]), shown->Side);
+        });
     const auto method = PlotMethod(chart.WorkingPlotSet.AxisMethod[0]);
     const bool contours = method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
     return contours && !text.empty() ? text + ContourText(chart, shown->X, shown->Y) : text;
@@ -122,24 +91,18 @@ bool IsPromptPlace(const BaseGrph &chart, POINT client)
 
 } // namespace
 
-std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit unit)
+std::string PointText(const BaseGrph &chart, int subset, int point)
 {
     const int position = PositionOfSubset(chart, subset).value_or(0), cell = chart.Cell(subset, point);
     const SubsetAxes axes = chart.AxesOfSubset(position, subset);
-    const auto inUnit = [unit](ScaleView scale) {
-        return ScaleView{scale.Settings, scale.Drawn, unit == ValueUnit::Data ? 0 : scale.Exponent};
-    };
     return Join(
         chart,
         [&] {
             if (chart.ObjectType == QCGRAPH && chart.DateTimeMode)
                 return chart.FormatDateTimeText(chart.DateOfPoint(point));
-            return XText(chart, chart.PointIndexX ? point + 1 : chart.XAt(cell),
-                         inUnit(ViewX(chart, axes.TopX)));
+            return XValueText(chart, chart.PointIndexX ? point + 1 : chart.XAt(cell), axes.TopX);
         },
-        [&] {
-            return NumberText(chart, chart.YAt(cell), inUnit(ViewY(chart, size_t(position), axes.Side)));
-        });
+        [&] { return YValueText(chart, chart.YAt(cell), int(chart.VisibleAxes[position]), axes.Side); });
 }
 
 std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
@@ -153,7 +116,7 @@ std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
     const bool isPoint = hit.type == HotSpotDataPoint && !HistogramMode;
     if (!isPoint)
         KeepGraphPosition(*at);
-    std::string text = isPoint ? PointText(*this, hit.id1, hit.id2, ValueUnit::Axis) : PlaceText(*this, *at);
+    std::string text = isPoint ? PointText(*this, hit.id1, hit.id2) : PlaceText(*this, *at);
     return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 

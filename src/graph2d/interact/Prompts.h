@@ -3,11 +3,8 @@
 
 #include "graph2d/BaseGrph.h"
 
-// Axes may leave a power of ten out of their numbers.
-enum class ValueUnit { Axis, Data };
-
 // The X value, the Y value or both of a data point, as the host wants them; empty when he wants none.
-std::string PointText(const BaseGrph &chart, int subset, int point, ValueUnit unit);
+std::string PointText(const BaseGrph &chart, int subset, int point);
 
 enum class WindowCorner { TopLeft, TopRight };
 

@@ -1,6 +1,7 @@
 // The labels under the points of a Graph: which points have one, and in which size, rows and direction they
 // stand.
 #include "chart/Rounding.h"
+#include "chart/axes/ValueText.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/PointLabelLines.h"
@@ -78,15 +79,13 @@ int LabelLength(const BaseGrph &chart, const SizingText &sizing)
 std::string BaseGrph::ClassLimitText(double value) const
 {
     const AxisScale &scale = LeftAxis[0];
-    if (!scale.Log && !ScaleDataInPlace)
-        value = TimesPowerOfTen(value, -scale.Exponent);
-    else if (scale.Log && ScaleDataInPlace)
-        value += scale.Exponent;
-    std::string text = FormatNumber(NumberFormat, value);
+    if (!scale.Log)
+        return ValueText(*this, value,
+                         {.Exponent = scale.Exponent,
+                          .Largest = std::max(std::abs(scale.SavedMin), std::abs(scale.SavedMax))});
+    std::string text = FormatNumber(NumberFormat, ScaleDataInPlace ? value + scale.Exponent : value);
     LocalizeDecimalPoint(text);
-    if (scale.Log)
-        return "e" + text;
-    return value != 0 ? text + ExponentSuffix(scale.Exponent) : text;
+    return "e" + text;
 }
 
 void BaseGrph::ChoosePointLabelStep()

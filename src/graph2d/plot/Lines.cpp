@@ -1,6 +1,8 @@
 // Lines through the points of each subset: joined, as steps, or as sticks down to the base line.
 #include "graph2d/plot/Lines.h"
 
+#include "chart/draw/DataPoints.h"
+
 namespace {
 
 constexpr COLORREF Black = 0;
@@ -321,17 +323,12 @@ void MarkPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
 
 void LabelPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, PointRules rules)
 {
-    const CharSize size = chart.SelectDataLabelFont(call.Target);
+    const CharSize size = SelectDataLabelFont(chart, call.Target);
     const Extent gap = chart.ComputeMarkerSize(0.003f);
     for (PointWalk walk(chart, call, subset, rules); walk.Next();) {
-        if (!HasLabelAt(chart, call, PlaceOf(walk.Point)))
-            continue;
-        const std::string text = chart.DataLabelText(call, subset, walk.Point);
-        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-        RECT rect = {};
-        chart.PlaceLabelRect(rect, {PlaceOf(walk.Point), gap, {width, size.Height}},
-                             LabelPlacement::AnyCorner);
-        chart.DrawLabelText(call.Target, rect.left, rect.top, text);
+        if (HasLabelAt(chart, call, PlaceOf(walk.Point)))
+            DrawDataLabel(chart, call.Target, size, PlaceOf(walk.Point), gap,
+                          chart.DataLabelText(call, subset, walk.Point));
     }
 }
 

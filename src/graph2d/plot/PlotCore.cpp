@@ -2,8 +2,8 @@
 // sizes of symbols, and the hot spots and texts of points.
 #include "graph2d/plot/PlotCore.h"
 
-#include "chart/text/Parts.h"
-#include "platform/kernel/Numbers.h"
+#include "chart/draw/DataPoints.h"
+#include "graph2d/core/ValueScales.h"
 
 namespace {
 
@@ -14,35 +14,7 @@ size_t AxisAt(const BaseGrph &chart, int position)
     return std::min(size_t(chart.VisibleAxes[position]), chart.LeftAxis.size() - 1);
 }
 
-RECT Around(POINT center, Extent half)
-{
-    return {center.x - half.Width, center.y - half.Height, center.x + half.Width, center.y + half.Height};
-}
-
-// The part of a mark inside the band; nothing when the mark meets the one before, which it then replaces.
-std::optional<RECT> NextMark(const RECT &mark, const RECT &band, RECT &last)
-{
-    const RECT visible = Intersection(mark, band);
-    if (HasArea(Intersection(mark, last)) || !HasArea(visible))
-        return std::nullopt;
-    last = visible;
-    return visible;
-}
-
 } // namespace
-
-std::string ValueText(const BaseGrph &chart, double value, const DrawnScale &drawn, int exponent)
-{
-    constexpr size_t longest = 24;
-    // Data may have lost their power of ten already. Logarithmic axes write it, all others leave it out.
-    if ((drawn.Log != 0) == (chart.ScaleDataInPlace != 0))
-        value = TimesPowerOfTen(value, drawn.Log ? exponent : -exponent);
-    std::string text = FormatNumber(chart.NumberFormat, value + 0.0); // no negative zero
-    if (text.size() > longest)
-        text = FormatGeneral(value);
-    chart.LocalizeDecimalPoint(text);
-    return text;
-}
 
 SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
                            PointRules rules)
@@ -212,14 +184,7 @@ bool BaseGrph::SymbolsTellSubsetsApart() const
 
 Extent BaseGrph::SubsetSymbolSize(float tinyPoints) const
 {
-    enum { Small = 0, Large = 2, Tiny = 3 };
-    const float fraction = PointSize == Small   ? 0.003f
-                           : PointSize == Large ? 0.007f
-                           : PointSize == Tiny  ? tinyPoints
-                                                : 0.0045f;
-    const int least =
-        PointSize == Small || PointSize == Tiny ? 1 : 2; // others would be missed in small pictures
-    return ScaleToAspect(std::max(TruncToInt(float(LogicalExtent.Width) * fraction), least));
+    return ScaleToAspect(DataSymbolSize(*this, PointSize, tinyPoints));
 }
 
 int BaseGrph::SubsetSymbolSpacing() const
@@ -231,11 +196,9 @@ void BaseGrph::AddDataHotSpot(const PlotCall &call, DataMarks &marks, const Plot
                               const PlottedPoint &point)
 {
     const RECT &band = AxisRects[size_t(call.Position)];
-    if (!DataHotSpots || !DataHotSpotsAllowed || point.Y < band.top || point.Y > band.bottom)
-        return;
-    if (const auto spot = NextMark(Around({point.X, point.Y}, marks.MarkerSize), band, marks.LastHotSpot))
-        HotSpotLists[DataSpots].Add(
-            {spot->left, spot->top, spot->right, spot->bottom, HotSpotDataPoint, subset.Subset, point.Point});
+    if (DataHotSpots && DataHotSpotsAllowed && point.Y >= band.top && point.Y <= band.bottom)
+        ::AddDataHotSpot(*this, Around({point.X, point.Y}, marks.MarkerSize), band, marks.LastHotSpot,
+                         subset.Subset, point.Point);
 }
 
 void BaseGrph::BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POINT from, POINT to)
@@ -250,48 +213,23 @@ void BaseGrph::BlockLabelsAlongLine(const PlotCall &call, DataMarks &marks, POIN
 std::string BaseGrph::DataLabelText(const PlotCall &call, const PlottedSubset &subset,
                                     const PlottedPoint &point) const
 {
-    enum { Values = 1, PointLabel = 2, OwnText = 3 };
-    constexpr size_t longest = 63; // more would cover the points around it
-    switch (DataLabelsAllowed) {
-    case Values: {
-        const size_t axis = AxisAt(*this, call.Position);
-        const bool right = subset.Axes.Side == AxisSide::Right;
-        const AxisScale &x = subset.Axes.TopX ? TopXAxis : XAxis;
-        const AxisScale &y = (right ? RightAxis : LeftAxis)[axis];
-        const std::string xText = DateTimeMode ? FormatDateTimeText(point.XValue)
-                                               : ValueText(*this, point.XValue, subset.Axes.X, x.Exponent);
-        return xText + Locale.ListSeparator + ValueText(*this, point.YValue, subset.Axes.Y, y.Exponent);
-    }
-    case PointLabel:
-        return std::string(CutText(PointLabels.GetLabel(point.Point), longest));
-    case OwnText:
-        return std::string(CutText(DataPointLabels.GetAt(point.Cell), longest));
-    default:
-        return {};
-    }
+    const SubsetAxes &axes = subset.Axes;
+    return ::DataLabelText(
+        *this, DataLabel(DataLabelsAllowed), DataPointLabels, point.Point, point.Cell, [&] {
+            return XValueText(*this, point.XValue, axes.TopX) + Locale.ListSeparator +
+                   YValueText(*this, point.YValue, int(AxisAt(*this, call.Position)), axes.Side);
+        });
 }
 
 Extent BaseGrph::ComputeMarkerSize(float fraction) const
 {
-    const int size = TruncToInt(float(LogicalExtent.Width) * fraction * (1 + 0.125f * float(MarkerScale)));
-    const int least = 2 + MarkerScale / 2; // pixels
-    return ScaleToAspect(std::max(size, least));
+    return ScaleToAspect(DataMarkSize(*this, fraction, MarkerScale));
 }
 
 Extent BaseGrph::ScaleToAspect(int length) const
 {
     const int size = std::max(length, 1);
     return {size, size}; // logical units are square
-}
-
-CharSize BaseGrph::SelectDataLabelFont(DeviceContext &dc)
-{
-    const CharSize size = {Scaled(TextSize.Height, 0.85f), Scaled(TextSize.Width, 0.85f)};
-    dc.SelectFont(CreateChartFont(size, WorkingStyle.LabelFont));
-    SetTextColor(dc, WorkingColors.GraphForeColor);
-    dc.SetBkMode(TRANSPARENT);
-    dc.SetTextAlign(TA_LEFT | TA_TOP);
-    return size;
 }
 
 std::vector<double> TotalsOfStack(const BaseGrph &chart, const PlotCall &call)

@@ -13,9 +13,6 @@
 // subsets, and for stacks while NoStacking is set.
 PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison);
 
-// A value of the data as the numbers of its axis count it. What does not fit is written shorter, never cut.
-std::string ValueText(const BaseGrph &chart, double value, const DrawnScale &drawn, int exponent);
-
 // The sides of figures with depth are darker than their front.
 inline COLORREF Darker(COLORREF color, float shade = 0.75f)
 {

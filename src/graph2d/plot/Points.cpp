@@ -1,4 +1,5 @@
 // Symbols and bubbles at the points of each subset, alone or with a line, a spline or a fitted curve.
+#include "chart/draw/DataPoints.h"
 #include "graph2d/core/Bubbles.h"
 #include "graph2d/plot/Lines.h"
 #include "graph2d/plot/SubsetCurves.h"
@@ -267,7 +268,7 @@ private:
 
     void DrawLabels(const PlottedSubset &subset)
     {
-        const CharSize size = chart.SelectDataLabelFont(dc);
+        const CharSize size = SelectDataLabelFont(chart, dc);
         const RECT &band = chart.AxisRects[size_t(call.Position)];
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
             const auto symbol = SymbolOf(subset, walk.Point);

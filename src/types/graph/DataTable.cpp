@@ -1,6 +1,7 @@
 // The data table of a Graph: a row of values for each subset, its columns under the points of the graph or
 // under their labels.
 #include "graph2d/core/ShownScales.h"
+#include "graph2d/core/ValueScales.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph/DateMarks.h"
@@ -170,18 +171,14 @@ private:
             return text + '%';
         }
 
-        const std::string noTemplate;
-        const NumberLayout plain;
-        const AxisScale &scale = (role.Right ? chart.RightAxis : chart.LeftAxis)[axis];
-        const bool decorated = chart.GridNumberFit != 0;
-        const GridNumberStyle style = {
-            .Format = chart.NumberFormat,
-            .Template = decorated ? scale.NumberTemplate : noTemplate,
-            .Layout = decorated ? scale.Numbers : plain,
-            .Exponent = chart.NumberExponent(int(axis), role.Right ? AxisSide::Right : AxisSide::Left),
-            .DataScaled = chart.ScaleDataInPlace != 0,
-            .Grouped = decorated && scale.Numbers.Grouping > 0};
-        return GridNumberText(chart, style, {.Value = style.Shown(value)}).Text;
+        const AxisSide side = role.Right ? AxisSide::Right : AxisSide::Left;
+        ValueScale scale = YValueScale(chart, int(axis), side);
+        if (chart.GridNumberFit) {
+            const AxisScale &settings = (role.Right ? chart.RightAxis : chart.LeftAxis)[axis];
+            scale.Template = settings.NumberTemplate;
+            scale.Layout = settings.Numbers;
+        }
+        return ::ValueText(chart, value, scale);
     }
 
     Graph &chart;

@@ -1,9 +1,9 @@
 #include "types/graph3d/Scatter.h"
 
 #include "chart/Rounding.h"
+#include "chart/axes/ValueText.h"
+#include "chart/draw/DataPoints.h"
 #include "chart/draw/SymbolSpacing.h"
-#include "chart/text/Parts.h"
-#include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxData.h"
 
 #include <algorithm>
@@ -25,17 +25,10 @@ bool HasSymbols(int method)
     return method == ScatterPoints || method == ScatterPointsAndLines;
 }
 
-Extent Square(int size)
-{
-    return {std::max(size, 1), std::max(size, 1)};
-}
-
 Extent SymbolSize(const SGraph3D &chart)
 {
-    enum { Small = 0, Large = 2, Tiny = 3 };
-    const int size = chart.ScatterPointSize;
-    const float fraction = size == Small ? 0.003f : size == Large ? 0.007f : size == Tiny ? 0.001f : 0.0045f;
-    return Square(Scaled(chart.LogicalExtent.Width, fraction));
+    const int half = DataSymbolSize(chart, chart.ScatterPointSize);
+    return {half, half};
 }
 
 // A data point on the image.
@@ -277,7 +270,7 @@ private:
         DrawLine(from.At, to.At);
         if (chart.LabelBlockingSubsets[subset])
             ForPlacesAlongLine(from.At, to.At, chart.TextSize,
-                               [this](POINT place) { chart.LabelOccupancy.Add(Around(place)); });
+                               [this](POINT place) { chart.LabelOccupancy.Add(Around(place, spotSize)); });
     }
 
     void DrawSymbol(int subset, const ScatterPoint &point)
@@ -285,7 +278,7 @@ private:
         const bool own = !chart.PointSymbols.IsEmpty() && TakesPart(chart.PointSymbolSubsets, subset);
         const int symbol = int(own ? chart.PointSymbols[point.Cell] : chart.SubsetPointTypes[subset]);
         DrawSymbolAt(point.At, symbol, ColorAt(subset, point.Cell));
-        chart.LabelOccupancy.Add(Around(point.At));
+        chart.LabelOccupancy.Add(Around(point.At, spotSize));
     }
 
     void DrawSymbolAt(POINT at, int symbol, COLORREF color)
@@ -307,73 +300,43 @@ private:
         dc.Polygon(outline);
     }
 
-    RECT Around(POINT at) const
-    {
-        return {at.x - spotSize.Width, at.y - spotSize.Height, at.x + spotSize.Width, at.y + spotSize.Height};
-    }
-
     // Of crowded points, not each gets one.
     void AddHotSpot(int subset, const ScatterPoint &point)
     {
-        if (!chart.DataHotSpots || scene.IsMoving || point.AtEdge)
-            return;
-        const RECT &graph = chart.GraphRect, mark = Around(point.At);
-        const RECT spot = {std::max(mark.left, graph.left), std::max(mark.top, graph.top),
-                           std::min(mark.right, graph.right), std::min(mark.bottom, graph.bottom)};
-        const bool meetsLast = spot.left < lastSpot.right && spot.right > lastSpot.left &&
-                               spot.top < lastSpot.bottom && spot.bottom > lastSpot.top;
-        if (meetsLast || spot.left >= spot.right || spot.top >= spot.bottom)
-            return;
-        lastSpot = spot;
-        chart.HotSpotLists[2].Add(
-            {spot.left, spot.top, spot.right, spot.bottom, HotSpotDataPoint, subset, point.Point});
+        if (chart.DataHotSpots && !scene.IsMoving && !point.AtEdge)
+            AddDataHotSpot(chart, Around(point.At, spotSize), chart.GraphRect, lastSpot, subset, point.Point);
     }
 
-    std::string ValueText(DataCoordinate coordinate, int cell) const
+    std::string ValueTextOf(DataCoordinate coordinate, int cell) const
     {
         const BoxAxis &axis = chart.Axes[coordinate];
-        const double value = data.Value(coordinate, cell);
-        std::string text = FormatNumber(
-            chart.NumberFormat, chart.ScaleDataInPlace ? value : TimesPowerOfTen(value, -axis.Exponent));
-        chart.LocalizeDecimalPoint(text);
-        return text;
+        const auto &[low, high] = axis.DrawnSpan;
+        return ValueText(chart, data.Value(coordinate, cell),
+                         {.Exponent = axis.Exponent,
+                          .Negated = axis.NumbersNegated != 0,
+                          .Largest = std::max(std::abs(low), std::abs(high))});
     }
 
     std::string LabelOf(const ScatterPoint &point) const
     {
-        enum { Values = 1, PointLabel = 2, OwnText = 3 }; // DataLabelType3D
-        constexpr size_t longest = 63;                    // more would cover the points around it
-        switch (chart.DataLabelType3D) {
-        case Values:
-            return ValueText(DataX, point.Cell) + chart.Locale.ListSeparator + ValueText(DataY, point.Cell);
-        case PointLabel:
-            return std::string(CutText(chart.PointLabels.GetLabel(point.Point), longest));
-        case OwnText:
-            return std::string(CutText(chart.PointDataLabels3D.GetAt(point.Cell), longest));
-        default:
-            return {};
-        }
+        return DataLabelText(chart, DataLabel(chart.DataLabelType3D), chart.PointDataLabels3D, point.Point,
+                             point.Cell, [&] {
+                                 return ValueTextOf(DataX, point.Cell) + chart.Locale.ListSeparator +
+                                        ValueTextOf(DataY, point.Cell);
+                             });
     }
 
     void DrawLabels()
     {
-        const CharSize size = {Scaled(chart.TextSize.Height, 0.85f), Scaled(chart.TextSize.Width, 0.85f)};
-        dc.SelectFont(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont));
-        dc.SetBkMode(TRANSPARENT);
-        dc.SetTextAlign(TA_LEFT | TA_TOP);
-        chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
+        const CharSize size = SelectDataLabelFont(chart, dc);
         // Nearer labels would lie on the place that their own point has taken.
         const Extent gap = {std::max(Scaled(symbolSize.Width, 0.75f), spotSize.Width),
                             std::max(Scaled(symbolSize.Height, 0.75f), spotSize.Height)};
         for (const std::vector<ScatterPoint> &subset : points) {
             for (const ScatterPoint &point : subset) {
                 const std::string text = LabelOf(point);
-                if (text.empty() || point.AtEdge || chart.DrawingAbortRequest)
-                    continue;
-                const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-                RECT rect = {};
-                chart.PlaceLabelRect(rect, {point.At, gap, {width, size.Height}}, LabelPlacement::AnyCorner);
-                chart.DrawLabelText(dc, rect.left, rect.top, text);
+                if (!text.empty() && !point.AtEdge && !chart.DrawingAbortRequest)
+                    DrawDataLabel(chart, dc, size, point.At, gap, text);
             }
         }
     }

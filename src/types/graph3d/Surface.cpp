@@ -2,6 +2,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/draw/ContourCell.h"
+#include "chart/draw/DataPoints.h"
 #include "platform/gdi/Pictures.h"
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/Contours.h"
@@ -111,17 +112,8 @@ private:
 
     void AddPointSpot(POINT at, int subset, int point)
     {
-        const Extent half = HotSpotSize(chart);
-        const RECT &graph = chart.GraphRect;
-        const HotSpot spot = {std::max(at.x - half.Width, graph.left),
-                              std::max(at.y - half.Height, graph.top),
-                              std::min(at.x + half.Width, graph.right),
-                              std::min(at.y + half.Height, graph.bottom),
-                              HotSpotDataPoint,
-                              subset,
-                              point};
-        if (spot.left < spot.right && spot.top < spot.bottom)
-            chart.HotSpotLists[2].Add(spot);
+        RECT none = {};
+        AddDataHotSpot(chart, Around(at, HotSpotSize(chart)), chart.GraphRect, none, subset, point);
     }
 
     void DrawFaces()
@@ -245,9 +237,7 @@ COLORREF ShadedColor(COLORREF color, int level, bool towardsWhite)
 
 Extent HotSpotSize(const SGraph3D &chart)
 {
-    const int larger = chart.PointSize3D; // 0 to 2
-    const int size = Scaled(chart.LogicalExtent.Width, 0.003f * (1 + 0.125f * float(larger)));
-    const int half = std::max(size, 2 + larger / 2);
+    const int half = DataMarkSize(chart, 0.003f, chart.PointSize3D);
     return {half, half};
 }
 

@@ -1,0 +1,22 @@
+// Data values as texts: beside their points, in data tables, under the mouse and at the cursor of all charts.
+// They are written in the unit of their axis, with the decimals that the host has chosen for data.
+#pragma once
+
+#include "chart/Shapes.h"
+
+#include <string>
+
+class RBaseEnt;
+
+// What the axis of a value does to its numbers.
+struct ValueScale {
+    int Exponent = 0; // power of ten taken out of them, which a letter tells
+    bool Log = false; // they are written out instead
+    bool Negated = false;
+    double Largest = 0; // end of the axis farther from zero; 0 not known
+    // The host's texts around the numbers, for values that have them, too
+    std::string Template = {};
+    NumberLayout Layout = {};
+};
+
+std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale);
