@@ -3,6 +3,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
 #include "graph2d/core/Bubbles.h"
+#include "graph2d/core/ContourScale.h"
 #include "graph2d/core/DataRanges.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/ScaledData.h"
@@ -147,7 +148,7 @@ void RangeFinder::ChooseStackEnds(int leftMode)
 
 void RangeFinder::FindContourRange()
 {
-    const bool contours = Chart.AllowMethod.ContourLines || Chart.AllowMethod.ContourColors;
+    const bool contours = HasContours(Chart);
     if (Chart.ObjectType == QCGRAPH || !(contours || Chart.AllowMethod.Bubble))
         return;
     Range z = Data.Z;

@@ -1,5 +1,6 @@
 #include "graph2d/core/DataRanges.h"
 
+#include "graph2d/core/ContourScale.h"
 #include "graph2d/core/MissingValues.h"
 
 #include <algorithm>
@@ -71,9 +72,7 @@ bool DataReader::IncludeWholeSubset(Range &range, int subset, double missing) co
 void DataReader::ReadData()
 {
     const MissingValues missing = MissingValuesOf(Chart);
-    const MethodOffers &offers = Chart.AllowMethod;
-    const bool zValuesCount =
-        Chart.ObjectType != QCGRAPH && (offers.Bubble || offers.ContourLines || offers.ContourColors);
+    const bool zValuesCount = Chart.ObjectType != QCGRAPH && (Chart.AllowMethod.Bubble || HasContours(Chart));
 
     // Scales that follow the data in view take no values from beside the zoom window.
     const bool windowCounts = Chart.ObjectType == QCSGRAPH && Chart.Zoomed && Chart.UseVisibleLists;

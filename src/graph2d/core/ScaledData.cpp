@@ -17,6 +17,7 @@ void MultiplyData(BaseGrph &chart, int axis, ScaledData target, double factor)
 {
     const bool xData = target == ScaledData::BottomX || target == ScaledData::TopX;
     const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
+    const double missingZ = MissingValuesOf(chart).Z;
     for (int subset = 0; subset < int(roles.size()); ++subset) {
         const SubsetRole &role = roles[size_t(subset)];
         const bool chosen = xData ? role.TopX == (target == ScaledData::TopX)
@@ -33,7 +34,7 @@ void MultiplyData(BaseGrph &chart, int axis, ScaledData target, double factor)
                 Multiply(chart.DataArrays[DataY], cell, chart.NullValue, factor);
             // Bars end at a Z value of the same scale.
             if (!xData && chart.FloatingBars)
-                Multiply(chart.DataArrays[DataZ], cell, MissingValuesOf(chart).Z, factor);
+                Multiply(chart.DataArrays[DataZ], cell, missingZ, factor);
         }
     }
 }

@@ -2,7 +2,7 @@
 // shrinks until the numbers neither touch nor leave the axis empty.
 #include "chart/Rounding.h"
 #include "chart/axes/TickSteps.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/core/ContourScale.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -301,7 +301,7 @@ void BaseGrph::ComputeAllAxisTicks()
             compute(0, TickAxisType::TopX, TopXDrawn, TopXAxis);
         if (DateTimeMode)
             XDrawn.MajorTickStep = XDrawn.MinorTickStep = 100;
-        if (AllowMethod.ContourLines || AllowMethod.ContourColors)
+        if (HasContours(*this))
             ComputeAxisTicks(0, TickAxisType::Contour);
         for (int i = 0; i < int(ExtraAxes.size()) && ObjectType == QCSGRAPH; ++i) {
             const size_t k = size_t(i);

@@ -1,6 +1,7 @@
 // What the entries of the 2-D types do beyond setting a value: the places of the legend, and leaving the
 // zoom. And which settings a change by the user stores.
 #include "chart/ChartCall.h"
+#include "graph2d/core/ContourScale.h"
 #include "graph2d/interact/MenuRows.h"
 #include "graph2d/interact/Zoom.h"
 
@@ -62,10 +63,7 @@ bool ChooseAxisLegend(RBaseEnt &target, int choice)
 int OfferLegendInside(const RBaseEnt &target)
 {
     const auto &chart = static_cast<const BaseGrph &>(target);
-    const PlotMethod method = PlotMethod(chart.DefaultPlotSet.AxisMethod[0]);
-    const bool contours = chart.AllowMethod.ContourLines || chart.AllowMethod.ContourColors ||
-                          method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
-    return contours ? NotOffered : Shown;
+    return HasContours(chart) ? NotOffered : Shown;
 }
 
 int OfferLegendOutside(const RBaseEnt &target)

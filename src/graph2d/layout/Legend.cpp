@@ -5,7 +5,7 @@
 #include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
 #include "chart/tables/Cells.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/core/ContourScale.h"
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@ constexpr int FirstRightItem = 1000; // type of a host's entry for a right scale
 // lines of its grid.
 bool ListsSubsets(const BaseGrph &chart)
 {
-    if (chart.AllowMethod.ContourLines || chart.AllowMethod.ContourColors)
+    if (HasContours(chart))
         return chart.HasContourLegend();
     return chart.SubsetCount > 1 || !chart.LegendSubsets.IsEmpty();
 }
@@ -224,7 +224,7 @@ private:
 bool BaseGrph::HasContourLegend() const
 {
     const PlotMethod method = PlotMethod(WorkingPlotSet.AxisMethod[0]);
-    return (AllowMethod.ContourLines || AllowMethod.ContourColors) &&
+    return ObjectType == QCSGRAPH &&
            (method == PlotMethod::ContourColors || (method == PlotMethod::ContourLines && ContourLineLegend));
 }
 

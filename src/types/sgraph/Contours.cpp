@@ -1,6 +1,7 @@
 #include "types/sgraph/Contours.h"
 
 #include "chart/draw/ContourCell.h"
+#include "graph2d/annotations/Places.h"
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/MissingValues.h"
 #include "graph2d/plot/PlotCore.h"
@@ -177,12 +178,13 @@ void ContourPlot::ReadNodes(const std::vector<int> &subsets)
     nodes.reserve(size_t(rows) * size_t(columns));
     for (int subset : subsets) {
         for (int point = 0; point < columns; ++point) {
-            const int cell = subset * columns + point;
+            const int cell = chart.Cell(subset, point);
             const double x = chart.PointIndexX ? point + 1 : chart.XAt(cell);
             CellPoint node = {x, chart.YAt(cell), chart.ZAt(cell)};
             if (node.X == missing.X || node.Y == missing.Y || node.Height == missing.Z ||
                 !std::isfinite(node.X + node.Y))
                 node.Height = std::numeric_limits<double>::quiet_NaN();
+            node.X = PlottedX(chart, node.X);
             nodes.push_back(node);
         }
     }
