@@ -112,6 +112,25 @@ TEST(HighLow, NarrowHollowBodiesAreNoGaps)
     }
 }
 
+// A year of prices: low figures are seen between high ones.
+TEST(HighLow, CrowdedOnesLeaveTheirNeighboursAlone)
+{
+    constexpr int points = 250;
+    std::vector<double> high, low(points, 1), open(points, 2), close;
+    for (int i = 0; i < points; ++i) {
+        high.push_back(i % 2 ? 9 : 5);
+        close.push_back(i % 2 ? 8 : 4);
+    }
+    for (int type : {Bar, Stick, Close, OpenClose, Candle}) {
+        HighLowChart chart({high, low, open, close}, type);
+        const Pixels picture = chart.Draw({840, 400});
+        for (int i = 0; i < points; i += 2) {
+            const POINT above = chart.Place(i + 1, 7);
+            EXPECT_EQ(picture.At(above.x, above.y), 0xFFFFFFu) << type << ", point " << i;
+        }
+    }
+}
+
 // A figure never takes values from beside the chart's subsets.
 TEST(HighLow, NeedsAllItsSubsets)
 {

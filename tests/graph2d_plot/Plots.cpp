@@ -219,6 +219,34 @@ TEST(Places, LeaveOutClosedHours)
     EXPECT_NEAR(xs[4], xs[3], 1);
 }
 
+// The price rises while the exchange is open: every curve is the same straight line then.
+TEST(Places, OfCurvesAndAreasLeaveOutClosedHours)
+{
+    constexpr double open = 0.375, closed = 0.625, monday = 45103;
+    std::vector<double> dates, prices;
+    for (int day = 0; day < 5; ++day) {
+        for (int hour = 0; hour < 6; ++hour) {
+            dates.push_back(monday + day + open + hour / 24.0);
+            prices.push_back(10 + double(dates.size()));
+        }
+    }
+    for (PlotMethod method :
+         {PlotMethod::Line, PlotMethod::Step, PlotMethod::Ribbon, PlotMethod::Area, PlotMethod::Spline,
+          PlotMethod::PointsLine, PlotMethod::BestFitLine, PlotMethod::BestFitCurve}) {
+        PlotChart<SGraph> chart({prices}, dates);
+        chart.DateTimeMode = chart.DailyWindowMode = 1;
+        chart.DateStart = open;
+        chart.DailyWindowEnd = closed;
+        const Pixels picture = Draw(chart, method);
+        const PlaceMap map(chart, 0, chart.AxesOfSubset(0, 0));
+        for (size_t i = 0; i < dates.size(); ++i) {
+            const POINT place = map.At(chart.WithoutClosedHours(dates[i]), prices[i]);
+            EXPECT_TRUE(HasInk(picture, place, 2)) << int(method) << ", point " << i;
+            EXPECT_FALSE(HasInk(picture, {place.x, place.y - 25}, 2)) << int(method) << ", point " << i;
+        }
+    }
+}
+
 TEST(DataHotSpots, StandOnTheirPoints)
 {
     constexpr int upArrow = 92;

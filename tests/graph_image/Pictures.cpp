@@ -87,6 +87,27 @@ TEST(GraphPictures, ValuesStandWhereTheScalesSay)
     }
 }
 
+// Without stacking, stacked methods still show their data, whether they belong to the axis or to a subset.
+TEST(GraphPictures, NothingIsLostWithoutStacking)
+{
+    const struct {
+        unsigned Stacked, Shown;
+    } cases[] = {{4, 0}, {5, 0}, {6, 0}, {7, 0}, {19, 18}, {20, 18}, {30, 0}, {31, 0}};
+    for (const auto &[stacked, shown] : cases) {
+        for (const bool ownMethods : {false, true}) {
+            const auto draw = [&](unsigned method) {
+                const ShownGraph graph(values);
+                const unsigned methods[] = {method, method};
+                if (ownMethods)
+                    QCvset(graph.Handle, QCP_naSUBSETMETHODS, methods, 2);
+                graph.Set({{QCP_nNOSTACKING, 1}, {QCP_nAXISMETHOD, ownMethods ? 0 : int(method)}});
+                return graph.Picture({400, 300}).Pixels;
+            };
+            EXPECT_TRUE(draw(stacked) == draw(shown)) << stacked << (ownMethods ? " of subsets" : "");
+        }
+    }
+}
+
 TEST(GraphPictures, StackedAxesHaveBandsOfTheirOwn)
 {
     const ShownGraph graph({{10, 25, 40}, {30, 5, 20}, {100, 400, 300}});

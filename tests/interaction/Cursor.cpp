@@ -200,6 +200,20 @@ TEST(Cursor, TurnsThePagesOfManyPoints)
     }
 }
 
+TEST(Cursor, StaysAwayFromPagesWithoutItsPoint)
+{
+    for (const int mode : {LineAtPoint, CrossAtPoint, LineAtPointAndHeight}) {
+        Marked live(mode);
+        live.Set({{QCP_nPOINTSPERPAGE, 4}});
+        live.Chart().DataCursor.PointPosition = 9;
+        live.Chart().DrawDataCursor(0, CursorDraw::Move);
+        EXPECT_FALSE(live.Chart().DataCursor.Drawn) << mode;
+        live.Set({{QCP_nPOINTSPERPAGE, 0}});
+        live.Chart().DrawDataCursor(0, CursorDraw::Move);
+        EXPECT_TRUE(live.Chart().DataCursor.Drawn) << mode;
+    }
+}
+
 TEST(Cursor, GoesWhereThePointIsClickedAndTurnsPages)
 {
     Marked live(CrossAtPoint);

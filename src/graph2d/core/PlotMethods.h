@@ -26,7 +26,7 @@ struct MethodTraits {
     bool Hatched = false; // filled with the hatches of the subsets
     PointUpdate Update = PointUpdate::WholeImage;
     int Together = 1; // neighbouring subsets in one figure; AllAlike: as many as have the method
-    StackKind Stack = StackKind::None; // not drawn while NoStacking is set
+    StackKind Stack = StackKind::None; // see WithoutStacking
     bool Percent = false;              // stacks to 100 percent
 };
 
@@ -44,7 +44,14 @@ inline bool IsPercent(PlotMethod method)
     return TraitsOf(method).Percent;
 }
 
-// A Graph without stacking turns these into lines; it keeps the other stacked ones and does not draw them.
+// What a Graph without stacking draws.
+inline PlotMethod WithoutStacking(PlotMethod method)
+{
+    const bool lies = method == PlotMethod::HorzBarStacked || method == PlotMethod::HorzBarStackedPercent;
+    return !IsStacked(method) ? method : lies ? PlotMethod::HorzBar : PlotMethod::Line;
+}
+
+// A Graph without stacking does not even keep these.
 constexpr bool NeedsStacking(PlotMethod method)
 {
     return method >= PlotMethod::AreaStacked && method <= PlotMethod::BarStackedPercent;

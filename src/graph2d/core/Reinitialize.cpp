@@ -218,6 +218,10 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
 
     PlotSet &working = chart.WorkingPlotSet;
     working = set;
+    for (int &method : working.AxisMethod) {
+        if (chart.ObjectType == QCGRAPH && chart.NoStacking)
+            method = int(WithoutStacking(PlotMethod(method)));
+    }
     working.RandomSubsetsToGraph.RemoveAll();
     working.RandomPointsToGraph.RemoveAll();
     if (!chart.DataLabelsAllowed)

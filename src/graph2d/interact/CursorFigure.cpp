@@ -67,8 +67,9 @@ std::optional<POINT> FindPoint(const BaseGrph &chart)
     const auto isOn = [](const DrawnScale &scale, double units) {
         return units >= scale.Min && units <= scale.Max;
     };
-    const bool isInView = shown && isOn(axes.X, x) && isOn(axes.Y, y);
-    return isInView || CrossesSubsets(cursor.Mode) ? std::optional(at) : std::nullopt;
+    // A line across the subsets needs no height. Its point may be on another page.
+    const bool hasHeight = CrossesSubsets(cursor.Mode) || (shown && isOn(axes.Y, y));
+    return isOn(axes.X, x) && hasHeight ? std::optional(at) : std::nullopt;
 }
 
 // The lines reach from one side of the graph to the other. Horizontal bars lie in rows: there, the line of a

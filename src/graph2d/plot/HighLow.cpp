@@ -47,8 +47,7 @@ public:
     {
         constexpr FigureColors shadow = {Black, Black, Black, Black, Black};
         // Crowded figures cover their neighbours: shadows would only darken them. A host may want wide ones.
-        const double spacing = chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing;
-        const double room = std::max(spacing, chart.BarWidth) * ShownXScale(chart).UnitsPerValue;
+        const double room = std::max(PointDistance(), chart.BarWidth * ShownXScale(chart).UnitsPerValue);
         const int offset = 2 * half > room ? 0 : ShadowOffset(chart, half / 2);
         for (int i = 0; i < points.Count() && !chart.DrawingAbortRequest; ++i) {
             const std::optional<Figure> figure = Place(i);
@@ -63,15 +62,24 @@ public:
     }
 
 private:
+    // In logical units.
+    double PointDistance() const
+    {
+        const double distance = chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing;
+        return distance * ShownXScale(chart).UnitsPerValue;
+    }
+
     int FindHalfWidth()
     {
         constexpr float widest = 0.004f, perUnit = 1 / 5000.0f; // of the image width
-        const int width = chart.LogicalExtent.Width;
-        const int least =
-            chart.BarWidthInPixels
-                ? chart.BarPixelWidth
-                : std::min(Scaled(width, float(chart.BarPixelWidth) * perUnit), Scaled(width, widest));
-        return TruncToInt(DrawnHalfSlot(chart, std::max(HalfBarSlot(chart), double(least)), least));
+        const int width = chart.LogicalExtent.Width, wanted = chart.BarPixelWidth;
+        const double half = HalfBarSlot(chart);
+        if (chart.BarWidthInPixels)
+            return TruncToInt(DrawnHalfSlot(chart, std::max(half, double(wanted)), wanted));
+        // Figures are seen from afar, but not where they would cover more than the edges of their neighbours.
+        const int least = std::min(Scaled(width, float(wanted) * perUnit), Scaled(width, widest));
+        const double room = (PointDistance() - 0.5) / 2;
+        return TruncToInt(DrawnHalfSlot(chart, std::max(half, std::min(double(least), room)), wanted));
     }
 
     int FindLineWidth() const

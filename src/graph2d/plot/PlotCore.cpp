@@ -21,7 +21,7 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
     : Map(target, call.Position, subset.Axes), chart(target), points(call.Points),
       histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
       smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
-      windowed(rules != PointRules::Outlines && target.DailyWindowMode && target.ObjectType != QCPGRAPH),
+      windowed(target.DailyWindowMode && target.ObjectType == QCSGRAPH && !subset.Axes.TopX),
       xValues(target.XDataDouble ? DataColumn(target.XDataD) : DataColumn(target.DataArrays[DataX])),
       yValues(histogram            ? DataColumn(target.HistogramCounts)
               : target.YDataDouble ? DataColumn(target.YDataD)
@@ -58,8 +58,6 @@ std::vector<POINT> SubsetPoints::AllPlaces() const
 
 PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison)
 {
-    if (TraitsOf(method, chart.ObjectType).Stack != StackKind::None && chart.NoStacking)
-        return nullptr;
     for (const PlotTableRow &row : chart.PlotTable()) {
         if (row.Method == method && (!comparison || row.ForComparison))
             return row.Draw;
@@ -69,8 +67,10 @@ PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool com
 
 PlotMethod BaseGrph::MethodOfSubset(int position, int subset, bool comparison) const
 {
-    if (!SubsetMethods.IsEmpty())
-        return ReadSubsetMethod(SubsetMethods[subset]).Method;
+    if (!SubsetMethods.IsEmpty()) {
+        const PlotMethod own = ReadSubsetMethod(SubsetMethods[subset]).Method;
+        return ObjectType == QCGRAPH && NoStacking ? WithoutStacking(own) : own;
+    }
     const size_t axis = AxisAt(*this, position);
     return PlotMethod((comparison ? WorkingPlotSet.ComparisonMethod : WorkingPlotSet.AxisMethod)[axis]);
 }

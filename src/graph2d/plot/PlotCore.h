@@ -10,7 +10,7 @@
 #include "graph2d/plot/PlaceMap.h"
 
 // The function of the chart type that draws a method. Nothing when the type has none, or not for comparison
-// subsets, and for stacks while NoStacking is set.
+// subsets.
 PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison);
 
 // The sides of figures with depth are darker than their front.
@@ -28,8 +28,8 @@ inline bool HasLabelAt(const BaseGrph &chart, const PlotCall &call, POINT place)
 
 // The plotting methods treat their points in three ways.
 enum class PointRules {
-    Lines,    // hours outside the daily window are left out; redrawn points stay in the graph area
-    Outlines, // the same with all hours; the first point always counts
+    Lines,    // redrawn points stay in the graph area
+    Outlines, // the same; the first point always counts
     Symbols   // as lines, but redrawn points may lie anywhere
 };
 
@@ -80,7 +80,7 @@ public:
     // on it: it is twice as fast as a walk.
     std::vector<POINT> AllPlaces() const;
 
-    // The X value as its axis counts it, without the hours that the axis leaves out.
+    // The X value on its axis, without the hours that this leaves out.
     double AxisX(const PlottedPoint &point) const
     {
         return windowed ? chart.WithoutClosedHours(point.XValue) : point.XValue;

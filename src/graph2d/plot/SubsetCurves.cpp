@@ -45,7 +45,7 @@ public:
     FittedCurve(const BaseGrph &target, const PlotCall &plotCall, const PlottedSubset &plotted)
         : chart(target), call(plotCall), subset(plotted), x(plotted.Axes.X),
           origin(target.FitRelativeToXMin && !plotted.Axes.X.Log ? plotted.Axes.X.Min : 0),
-          polynomial(FitPolynomial(Points(), FitDegree(target, plotCall, plotted.Subset)))
+          polynomial(Fit(XOf::Axis))
     {
     }
 
@@ -63,18 +63,22 @@ public:
         return path.Places;
     }
 
-    // Hosts read the coefficients of the first subsets.
+    // Hosts read the coefficients of the first subsets. They know nothing of the hours that an axis leaves
+    // out.
     void Publish(BaseGrph &target) const
     {
         if (!polynomial || size_t(subset.Subset) >= target.FitCoefficients.size())
             return;
-        const std::vector<double> coefficients = polynomial->Coefficients();
+        const auto ofData = chart.DailyWindowMode ? Fit(XOf::Data) : polynomial;
+        const std::vector<double> coefficients = ofData->Coefficients();
         std::copy(coefficients.begin(), coefficients.end(),
                   target.FitCoefficients[size_t(subset.Subset)].begin());
     }
 
 private:
-    std::vector<CurvePoint> Points() const
+    enum class XOf { Axis, Data };
+
+    std::optional<Polynomial> Fit(XOf xValues) const
     {
         const bool shownOnly =
             call.Method == PlotMethod::BestFitLineShown || call.Method == PlotMethod::BestFitCurveShown;
@@ -87,12 +91,14 @@ private:
             PlottedPoint point = reader.ValuesOf(number);
             if (reader.IsMissing(point))
                 continue;
-            const double at = reader.Map.XUnits(chart.PointIndexX ? number + 1 : point.XValue);
+            const double at = reader.Map.XUnits(chart.PointIndexX      ? number + 1
+                                                : xValues == XOf::Axis ? reader.AxisX(point)
+                                                                       : point.XValue);
             const double value = reader.Map.YUnits(point.YValue);
             if (std::isfinite(at) && std::isfinite(value)) // what has no logarithm is missing
                 points.push_back({at - origin, value});
         }
-        return points;
+        return FitPolynomial(points, FitDegree(chart, call, subset.Subset));
     }
 
     // The number, from 1, of the point shown at a place of the axis. Between two points it runs evenly from
@@ -125,14 +131,18 @@ std::vector<POINT> FitPlaces(BaseGrph &chart, const PlotCall &call, const Plotte
 std::vector<POINT> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
 {
     const SubsetPoints reader(chart, call, subset, PointRules::Outlines);
+    // An axis without the hours of the night has the end of a day where the next one begins.
+    constexpr double second = 1.0 / 24 / 60 / 60;
+    const double nearest = chart.DailyWindowMode ? second : 0;
     std::vector<CurvePoint> knots;
     for (int i = 0; i < reader.Count(); ++i) {
         PlottedPoint point;
-        if (!reader.Read(i, point) || reader.IsMissing(point) ||
-            !std::isfinite(reader.Map.XUnits(point.XValue)))
+        if (!reader.Read(i, point) || reader.IsMissing(point))
             continue;
-        if (knots.empty() || knots.back().X != point.XValue)
-            knots.push_back({point.XValue, point.YValue});
+        const double at = reader.AxisX(point);
+        if (std::isfinite(reader.Map.XUnits(at)) &&
+            (knots.empty() || std::abs(at - knots.back().X) > nearest))
+            knots.push_back({at, point.YValue});
     }
 
     const DrawnScale &x = subset.Axes.X, &y = subset.Axes.Y;
