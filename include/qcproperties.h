@@ -668,7 +668,8 @@ enum {
     QCP_nGRIDLINESTYLEOVERRIDE = 3158,      /* extended ticks: 1 thick, 2 dotted, 3 dashed, 4 one pixel,
                                                5 thin; 0 as the grid */
     QCP_nGRIDLINECOLOR = 3159,              /* colour of minor ticks and their grid lines; 1 as the
-                                               graph. Pie: lines to the labels, 2 short ones [1] */
+                                               graph. Pie: lines to the labels, 2 short ones; not kept
+                                               in chart files [1] */
     QCP_nCUSTOMYGRIDNUMBERS = 3160,         /* per axis: left scale: the host may rewrite the numbers, see
                                                notification 0xF8B +3-D */
     QCP_nCUSTOMRIGHTYGRIDNUMBERS = 3161,    /* per axis: right scale: the same */

@@ -347,7 +347,8 @@ struct ChartRecord {
     int FixedFontSize = 0; // texts keep their size in device pixels
     // Working copy of FixedFontSize; the layout clears it when it must shrink
     int FixedFontFlag = 0;
-    int TextStep = 1; // font size of the image, as FontSizeSetting: smaller where texts find no room
+    int TextStep = 1;        // font size of the image, as FontSizeSetting: smaller where texts find no room
+    int TextHeightLimit = 0; // of the texts of that size where the image has no room for larger ones; 0 none
     // Width of the window image while an export of fixed fonts is built
     int FixedFontReferenceWidth = 0;
     // Shadows of texts: 0 none, 1 while the label font is bold, 2 always

@@ -51,8 +51,8 @@ bool DoCross(PiePoint a, PiePoint b, PiePoint c, PiePoint d)
 }
 bool DoLeadersCross(const PieLabelPlace &a, const PieLabelPlace &b)
 {
-    for (size_t i = 0; i < 2; ++i) {
-        for (size_t k = 0; k < 2; ++k) {
+    for (size_t i = 0; i + 1 < a.Leader.size(); ++i) {
+        for (size_t k = 0; k + 1 < b.Leader.size(); ++k) {
             if (DoCross(a.Leader[i], a.Leader[i + 1], b.Leader[k], b.Leader[k + 1]))
                 return true;
         }
@@ -118,11 +118,11 @@ TEST(PieLayout, LabelsTouchNeitherEachOtherNorSlicesNorTheEdge)
         SCOPED_TRACE(round);
         const int count = below(4) ? 1 + below(20) : 1 + below(220);
         std::vector<double> values;
-        std::vector<int> widths;
+        std::vector<PieLabelWidth> widths;
         const bool lopsided = below(4) == 0;
         for (int i = 0; i < count; ++i) {
             values.push_back(lopsided && i ? 1 : lopsided ? 1000 : 1 + below(100));
-            widths.push_back(20 + below(round % 3 ? 100 : 300));
+            widths.push_back({20 + below(round % 3 ? 100 : 300), 20});
         }
         std::vector<PieSlice> slices = MakeSlices(values, below(360));
         for (PieSlice &slice : slices)
@@ -156,11 +156,30 @@ TEST(PieLayout, ThePieTakesTheRoomThatItsLabelsLeave)
     for (const Case &c : cases) {
         SCOPED_TRACE(c.Name);
         const std::vector<PieSlice> slices = MakeSlices(c.Values);
-        const std::vector<int> widths(c.LabelWidth ? c.Values.size() : 0, c.LabelWidth);
+        const std::vector<PieLabelWidth> widths(c.LabelWidth ? c.Values.size() : 0, {c.LabelWidth, 30});
         const PieLayout layout = LayOutPie(MakeSpace(600, 340), slices, widths);
         EXPECT_GE(layout.RadiusX, c.Least);
         EXPECT_LE(layout.RadiusX, c.Most);
         EXPECT_EQ(layout.Complete, c.Complete);
         EXPECT_EQ(layout.Labels.size(), widths.size());
+    }
+}
+
+// Beside a large slice, many small ones have their labels in the same direction.
+TEST(PieLayout, EverySliceHasItsLabelWhereASideHasALineForIt)
+{
+    for (const double start : {95, 0, 45, 250}) {
+        for (int small = 1; small <= 20; ++small) {
+            for (const bool tilted : {false, true}) {
+                std::vector<double> values(size_t(small + 1), 1);
+                values[0] = 1000;
+                const std::vector<PieSlice> slices = MakeSlices(values, start);
+                const std::vector<PieLabelWidth> widths(slices.size(), {80, 40});
+                const PieSpace space = MakeSpace(600, 340, tilted);
+                const PieLayout layout = LayOutPie(space, slices, widths);
+                EXPECT_TRUE(layout.Complete) << small << " small slices from " << start << " degrees";
+                EXPECT_EQ(FindFaults(space, layout, slices), "");
+            }
+        }
     }
 }

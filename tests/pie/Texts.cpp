@@ -46,6 +46,51 @@ TEST(PieTexts, DoNotCoverEachOther)
     }
 }
 
+// Names give way, then the legend.
+TEST(PieTexts, NumbersAreNeverCut)
+{
+    for (const int location : {0, 1, 2, 3}) {
+        for (const Extent size : {Extent{240, 180}, {320, 200}, {640, 400}}) {
+            SCOPED_TRACE(std::to_string(location) + ", " + std::to_string(size.Width));
+            const ShownPie pie({{50, 20, 12, 9, 6, 3}},
+                               {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, location}, {QCP_nPRECISION, 3}});
+            pie.Set({{QCP_nPOINTLABELHOTSPOTS, 1}});
+            QCvset(pie.Handle, QCP_szaPOINTLABELS, LongNames, 12);
+            QCresetimage(pie.Handle, size.Width, size.Height);
+            const PieChart &chart = pie.Chart();
+            FontSetting bold = chart.WorkingStyle.LabelFont;
+            bold.Bold = 1;
+            const int number = chart.MeasureTextWidth({chart.LabelTextSize, bold, "3.000%"});
+            size_t labels = 0;
+            for (const PlacedText &text : TextsOf(chart)) {
+                if (text.Name.starts_with("point")) {
+                    EXPECT_GE(text.Area.right - text.Area.left, number);
+                    ++labels;
+                }
+            }
+            EXPECT_EQ(labels, 6u);
+        }
+    }
+}
+
+// One more pixel never makes a large change: the pie, its labels and the title keep their sizes.
+TEST(PieTexts, KeepTheirSizeWhileAWindowGrows)
+{
+    const ShownPie pie({values}, {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 2}, {QCP_nFONTSIZE, 0}});
+    QCvset(pie.Handle, QCP_szaPOINTLABELS, LongNames, 12);
+    CharSize title, label;
+    for (int height = 170; height <= 500; ++height) {
+        QCresetimage(pie.Handle, height * 5 / 3, height);
+        const PieChart &chart = pie.Chart();
+        if (title.Height) {
+            EXPECT_NEAR(chart.TextSize.Height, title.Height, 1 + title.Height / 10) << height;
+            EXPECT_NEAR(chart.LabelTextSize.Height, label.Height, 1 + label.Height / 10) << height;
+        }
+        title = chart.TextSize;
+        label = chart.LabelTextSize;
+    }
+}
+
 TEST(PieTexts, SayWhatTheSettingsAskFor)
 {
     enum { Both = 0, ValueOnly = 1, NameOnly = 2 };

@@ -2,6 +2,7 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
+#include "chart/Rounding.h"
 
 #include <algorithm>
 
@@ -37,19 +38,15 @@ private:
     RBaseEnt &chart;
 };
 
-// A fixed text size is given up first, then the texts become smaller step by step.
+// Little by little, so that a small change of the image never makes a large one.
 bool TakeSmallerTexts(RBaseEnt &chart)
 {
-    constexpr int smallest = 3;
-    int &step = chart.TextStep;
-    if (chart.FixedFontFlag) {
-        chart.FixedFontFlag = 0;
-        step = 0;
-        return true;
-    }
-    if (step >= smallest)
+    constexpr int legible = 7;
+    constexpr float smaller = 0.93f;
+    const int height = Scaled(chart.TextSize.Height, smaller);
+    if (height < legible)
         return false;
-    ++step;
+    chart.TextHeightLimit = height;
     return true;
 }
 
@@ -136,6 +133,7 @@ void TakeChosenTextSize(RBaseEnt &chart)
 {
     constexpr int smallest = 8;
     chart.FixedFontFlag = chart.FixedFontSize;
+    chart.TextHeightLimit = 0;
     int &step = chart.TextStep;
     step = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;
     if (step < 0 || step > smallest)

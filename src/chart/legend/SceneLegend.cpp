@@ -1,5 +1,6 @@
 #include "chart/legend/SceneLegend.h"
 
+#include "chart/Rounding.h"
 #include "chart/legend/ColourScale.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
@@ -42,15 +43,15 @@ std::string LongestLabel(const RBaseEnt &chart)
 }
 
 // Rows that are filled one item behind the other.
-void MakeFlowingRows(RBaseEnt &chart, Extent room)
+void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room)
 {
     constexpr float smaller = 0.9f;
     for (;; ShrinkLegend(chart, smaller)) {
         const auto [height, width] = chart.LegendTextSize;
         std::vector<int> &counts = chart.LegendRowCounts[0];
         FlowingRows rows(counts, room.Width, width);
-        for (const LegendItem &item : chart.LegendItems)
-            rows.Add(item);
+        for (int i = 0; i < entries; ++i)
+            rows.Add(chart.LegendItems[size_t(i)]);
         chart.LegendBandHeight[0] = height * int(counts.size());
         if (height < 2 ||
             (chart.WidestLegendItem <= room.Width && chart.LegendBandHeight[0] <= room.Height / 2))
@@ -58,20 +59,33 @@ void MakeFlowingRows(RBaseEnt &chart, Extent room)
     }
 }
 
+void MakeLines(RBaseEnt &chart, int entries, Extent room)
+{
+    if (Flows(chart))
+        MakeFlowingRows(chart, entries, room);
+    else if (IsBesideScene(chart))
+        MakeLegendColumns(chart, entries, LongestLabel(chart), room.Height);
+    else
+        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width);
+}
+
+// Of very many entries the first ones are listed, as many as one can read.
 void SizeEntries(RBaseEnt &chart, Extent room)
 {
     ListLegendItems(chart);
-    const int count = int(chart.LegendItems.size()), wantedHeight = chart.LegendTextSize.Height;
-    if (count == 0)
+    int entries = int(chart.LegendItems.size());
+    if (entries == 0)
         return;
-    if (Flows(chart))
-        MakeFlowingRows(chart, room);
-    else if (IsBesideScene(chart))
-        MakeLegendColumns(chart, count, LongestLabel(chart), room.Height);
-    else
-        MakeLegendRows(chart, count, LongestLabel(chart), room.Width);
-    constexpr int legible = 6;
-    if (chart.LegendTextSize.Height < std::min(legible, wantedHeight)) // so many that it would say nothing
+    const int legible = std::min(6, chart.LegendTextSize.Height);
+    for (MakeLines(chart, entries, room); chart.LegendTextSize.Height < legible && entries > 1;) {
+        constexpr float fewer = 0.85f;
+        entries = Scaled(entries, fewer);
+        ResetLegendLayout(chart);
+        chart.LegendTextSize = {legible, Scaled(legible, WidthPerHeight)};
+        ListLegendItems(chart);
+        MakeLines(chart, entries, room);
+    }
+    if (chart.LegendTextSize.Height < legible)
         ResetLegendLayout(chart);
 }
 

@@ -100,6 +100,8 @@ void RBaseEnt::ComputeFontSizes()
 {
     const Extent extent = LogicalExtent;
     TextSize = TextSizeAt(TextStep);
+    if (TextHeightLimit && TextHeightLimit < TextSize.Height)
+        TextSize = {TextHeightLimit, TruncToInt(double(TextSize.Width) * TextHeightLimit / TextSize.Height)};
 
     auto shadowDepth = [&](int borderStyle) {
         if (borderStyle != ShadowBorder)

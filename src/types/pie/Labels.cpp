@@ -70,7 +70,7 @@ void CutToWidth(const LabelFonts &fonts, std::vector<TextRun> &runs, int width)
         else
             text = CutText(text, text.size() - 1);
     }
-    if (!runs.empty())
+    if (runs.size() > 1 || (!runs.empty() && !runs[0].Text.empty()))
         runs.back().Text += "...";
 }
 
@@ -80,10 +80,8 @@ void DrawLabel(PieChart &chart, DeviceContext &dc, const LabelFonts &fonts, cons
 {
     const int width = place.Area.right - place.Area.left, gap = fonts.GapOf(label);
     std::vector<TextRun> value = {{label.Value, true}}, text = label.Text;
-    if (label.Width > width) {
-        CutToWidth(fonts, value, width);
+    if (label.Width.Whole > width)
         CutToWidth(fonts, text, width - fonts.WidthOf(value) - gap);
-    }
     int x = place.Area.left;
     const auto draw = [&](std::span<const TextRun> runs) {
         for (const TextRun &run : runs) {
@@ -117,17 +115,12 @@ Pen LeaderPen(const PieChart &chart)
 
 void DrawLeader(const PieChart &chart, DeviceContext &dc, const PieLabelPlace &place)
 {
-    const auto [edge, bend, end] = place.Leader;
-    const auto round = [](PiePoint point) {
-        return POINT{TruncToInt(point.X + 0.5), TruncToInt(point.Y + 0.5)};
-    };
-    const POINT from = round(edge), over = round(bend), to = round(end);
-    if (chart.GridLineColor != NoLeaders) {
-        dc.MoveTo(from.x, from.y);
-        dc.LineTo(over.x, over.y);
-    }
-    dc.MoveTo(over.x, over.y);
-    dc.LineTo(to.x, to.y);
+    std::vector<POINT> line;
+    for (const PiePoint point : place.Leader)
+        line.push_back({TruncToInt(point.X + 0.5), TruncToInt(point.Y + 0.5)});
+    if (chart.GridLineColor == NoLeaders) // those to labels that have moved stay
+        line.erase(line.begin());
+    dc.Polyline(line);
 }
 
 } // namespace
@@ -162,7 +155,11 @@ std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const P
         if (style != ValueOnly)
             label.Text = SplitBold(chart.SliceLabels.GetAt(int(i)), chart.SeparatorCharacter(),
                                    chart.WorkingStyle.LabelFont.Bold != 0);
-        label.Width = fonts.WidthOf({label.Value, true}) + fonts.GapOf(label) + fonts.WidthOf(label.Text);
+        const int value = fonts.WidthOf({label.Value, true}), text = fonts.WidthOf(label.Text);
+        constexpr int leastCharacters = 6; // of a name alone
+        label.Width = {value + fonts.GapOf(label) + text,
+                       style == NameOnly ? std::min(text, leastCharacters * chart.LabelTextSize.Width)
+                                         : value};
         labels.push_back(std::move(label));
     }
     return labels;

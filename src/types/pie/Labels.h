@@ -14,7 +14,7 @@ struct TextRun {
 struct SliceLabel {
     std::string Value;
     std::vector<TextRun> Text;
-    int Width = 0; // logical units
+    PieLabelWidth Width;
 };
 
 // The name of a point where all its letters look the same: without the marks for bold ones.

@@ -2,6 +2,7 @@
 // the note on small slices.
 #include "chart/Rounding.h"
 #include "chart/image/BuildFrame.h"
+#include "chart/legend/LegendSizing.h"
 #include "chart/legend/SceneLegend.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
@@ -18,17 +19,19 @@ public:
     bool LayOut()
     {
         slices = GroupPieSlices(chart);
+        const RECT whole = chart.GraphRect;
         if (chart.ShowPieLegend)
             LayOutSceneLegend(chart);
-        chart.LabelTextSize = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
-                               Scaled(chart.TextSize.Width, chart.GridNumberScale)};
-        labels = MakeSliceLabels(chart, slices);
-        std::vector<int> widths;
-        for (const SliceLabel &label : labels)
-            widths.push_back(label.Width);
-        PieSpace space = SpaceForPie();
-        layout = LayOutPie(space, slices, widths);
-        return layout.Complete || !WouldFitSmaller(space, std::move(widths));
+        FitLabels();
+        if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && chart.ShowPieLegend) {
+            chart.GraphRect = whole; // numbers say more than the legend
+            ResetLegendLayout(chart);
+            FitLabels();
+        }
+        constexpr double fair = 0.45; // of the image
+        const RECT area = SpaceForPie().Area;
+        const int shorter = std::min(chart.LogicalExtent.Width, chart.LogicalExtent.Height);
+        return slices.empty() || std::min(area.right - area.left, area.bottom - area.top) >= shorter * fair;
     }
 
     void Draw(DeviceContext &dc)
@@ -57,20 +60,25 @@ public:
     }
 
 private:
-    // Texts stay as they are where not even the smallest legible ones would all find places.
-    bool WouldFitSmaller(PieSpace space, std::vector<int> widths) const
+    // Labels become smaller little by little, so that a small change of the picture never makes a large one.
+    void FitLabels()
     {
-        constexpr int smallest = 3, legible = 7; // font-size setting; text height
-        int setting = smallest;
-        while (setting > chart.TextStep && chart.TextSizeAt(setting).Height < legible)
-            --setting;
-        if (setting <= chart.TextStep)
-            return false;
-        const float factor = float(chart.TextSizeAt(setting).Height) / float(chart.TextSize.Height);
-        for (int &width : widths)
-            width = Scaled(width, factor);
-        space.Text = {Scaled(space.Text.Height, factor), Scaled(space.Text.Width, factor)};
-        return HasRoomForLabels(space, slices, widths);
+        constexpr int legible = 7;
+        constexpr float smaller = 0.93f, least = 0.4f;
+        chart.LabelTextSize = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
+                               Scaled(chart.TextSize.Width, chart.GridNumberScale)};
+        const int smallest = std::max(Scaled(chart.LabelTextSize.Height, least), legible);
+        for (;;) {
+            labels = MakeSliceLabels(chart, slices);
+            std::vector<PieLabelWidth> widths;
+            for (const SliceLabel &label : labels)
+                widths.push_back(label.Width);
+            layout = LayOutPie(SpaceForPie(), slices, widths);
+            if (layout.Room == PieRoom::Enough || chart.LabelTextSize.Height <= smallest)
+                return;
+            const int height = std::max(Scaled(chart.LabelTextSize.Height, smaller), smallest);
+            chart.LabelTextSize = {height, Scaled(height, WidthPerHeight)};
+        }
     }
 
     PieSpace SpaceForPie() const

@@ -4,7 +4,6 @@
 #include "chart/Shapes.h"
 #include "types/pie/Slices.h"
 
-#include <array>
 #include <span>
 #include <vector>
 
@@ -25,12 +24,24 @@ struct PieSpace {
     CharSize Text;              // of the labels
 };
 
+struct PieLabelWidth {
+    int Whole = 0;
+    int Least = 0; // of what must not be cut
+};
+
 struct PieLabelPlace {
     bool Shown = false;   // there was room
     bool AtRight = false; // its text begins at the line
     RECT Area = {};       // narrower than the text when that must be cut
-    // From the slice past a bend to the label; without a bend the last two are the same.
-    std::array<PiePoint, 3> Leader{};
+    // The line from the slice to the label; beyond its first piece when the label is not beside the slice
+    std::vector<PiePoint> Leader{};
+};
+
+// What a pie leaves to its labels.
+enum class PieRoom {
+    Enough, // they stand beside their slices, around a pie that is nearly as large as one without labels
+    Little, // smaller ones would look better
+    None    // not even the numbers have places
 };
 
 struct PieLayout {
@@ -38,15 +49,13 @@ struct PieLayout {
     double RadiusX = 0, RadiusY = 0;
     double Thickness = 0, ExplodeDistance = 0;
     std::vector<PieLabelPlace> Labels{}; // one for each slice; empty without labels
-    bool Complete = true;                // all labels are there, with their whole texts
+    PieRoom Room = PieRoom::Little;
+    bool Complete = true; // all labels are there, with their whole texts
 
     // From the centre of the pie to the tip of a slice.
     PiePoint OffsetOf(const PieSlice &slice) const;
 };
 
 // The widths are those of the labels, in the order of the slices; none for a pie without labels.
-PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths);
-
-// Whether all labels would be there, with their whole texts, beside a pie that is not small
-// or has the size that the host wants.
-bool HasRoomForLabels(const PieSpace &space, std::span<const PieSlice> slices, std::span<const int> widths);
+PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices,
+                    std::span<const PieLabelWidth> widths);
