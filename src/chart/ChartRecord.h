@@ -227,6 +227,7 @@ struct ExportDefaults {
     int Destination = 0;  // 0 clipboard, 1 file, 2 printer
     int Unit = 0;         // 0 none, 1 millimetres, 2 inches, 3 points
     std::string FileName; // file name
+    int IsForeign = 0;    // it came with a stored chart: the user has to choose it himself
     std::string Width;    // as typed
     std::string Height;   // as typed
 };

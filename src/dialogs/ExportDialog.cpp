@@ -8,6 +8,9 @@
 #include "types/graph3d/SGraph3D.h"
 
 #include <algorithm>
+#include <array>
+#include <filesystem>
+#include <string_view>
 
 namespace {
 
@@ -32,24 +35,31 @@ enum Control {
 constexpr int Template = 127, HelpTopic = 300, FormatCount = 6, DestinationCount = 3, UnitCount = 4;
 
 struct FileKind {
-    const char *Extension;
-    int Filters; // text number
+    std::array<std::string_view, 3> Endings; // new files get the first one
+    int Filters;                             // text number
 };
+constexpr FileKind textFile = {{".dat", ".txt", ".csv"}, 61751};
+constexpr FileKind fileKinds[FormatCount] = {{{".wmf", ".mfp"}, 61749},
+                                             {{".bmp", ".dib"}, 61750},
+                                             {{".jpg", ".jpeg"}, 62140},
+                                             {{".png"}, 62242},
+                                             textFile,
+                                             textFile};
 
-FileKind KindOfFile(ExportFormat format)
+// An ending that belongs to another format becomes that of this one.
+std::string NameWithEnding(const std::string &fileName, ExportFormat format)
 {
-    switch (format) {
-    case ExportFormat::Metafile:
-        return {"wmf", 61749};
-    case ExportFormat::Bmp:
-        return {"bmp", 61750};
-    case ExportFormat::Jpeg:
-        return {"jpg", 62140};
-    case ExportFormat::Png:
-        return {"png", 62242};
-    default:
-        return {"dat", 61751};
-    }
+    std::filesystem::path name = fileName;
+    std::string ending = name.extension();
+    std::ranges::transform(ending, ending.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    const auto hasEnding = [&ending](const FileKind &kind) {
+        return !ending.empty() && std::ranges::count(kind.Endings, ending) > 0;
+    };
+    const FileKind &kind = fileKinds[size_t(format)];
+    if (!hasEnding(kind) && std::ranges::any_of(fileKinds, hasEnding))
+        name.replace_extension(kind.Endings[0]);
+    return name;
 }
 
 struct SizeRule {
@@ -137,7 +147,11 @@ void ExportDialog::OnInit()
     ShowControl(TextFormat, !solid || solid->PolyMode != polygonsOfHost);
     ShowControl(HelpButton, !chart.NoHelp);
 
+    for (int control : {SizeGroup, WidthLabel, WidthEdit, HeightLabel, HeightEdit, UnitLabel})
+        KeepRoom(control);
+
     SetText(FileEdit, defaults.FileName);
+    isProposal = defaults.IsForeign && !defaults.FileName.empty();
     plainWidth = defaults.Width.empty() ? "1000" : defaults.Width;
     plainHeight = defaults.Height.empty() ? HeightOf(chart) : defaults.Height;
     inches = SizeInInches(chart);
@@ -177,6 +191,7 @@ void ExportDialog::Follow()
     const bool toFile = IsChecked(FileButton), toPrinter = IsChecked(PrinterButton);
     EnableControl(BrowseButton, toFile);
     EnableControl(FileEdit, toFile);
+    SetText(FileEdit, NameWithEnding(GetText(FileEdit), format));
     SetText(OkButton, LoadString(toPrinter ? 62109 : isText ? 62110 : 62111));
 
     if (IsRaster(format))
@@ -233,15 +248,27 @@ void ExportDialog::OnControl(int id, ControlEvent event)
         Follow();
 }
 
-void ExportDialog::Browse()
+bool ExportDialog::Browse()
 {
-    const FileKind kind = KindOfFile(Format());
-    const std::string name =
-        ChooseFileToWrite(WindowHandle(), LoadString(kind.Filters), kind.Extension, GetText(FileEdit));
+    const FileKind &kind = fileKinds[size_t(Format())];
+    const std::string name = ChooseFileToWrite(WindowHandle(), LoadString(kind.Filters),
+                                               std::string(kind.Endings[0].substr(1)), GetText(FileEdit));
     if (!IsOpen() || name.empty())
-        return;
-    SetText(FileEdit, name);
+        return false;
+    isProposal = false;
+    chosenFile = name;
+    SetText(FileEdit, NameWithEnding(name, Format()));
     FocusControl(OkButton);
+    return true;
+}
+
+// A file that the user has not chosen himself is not replaced without a question.
+bool ExportDialog::ConfirmFile()
+{
+    if (isProposal && !Browse())
+        return false;
+    const std::string name = GetText(FileEdit);
+    return (name == chosenFile || MayReplace(WindowHandle(), name)) && IsOpen();
 }
 
 void ExportDialog::Refuse(int message, int control)
@@ -254,8 +281,7 @@ void ExportDialog::Refuse(int message, int control)
 void ExportDialog::Accept()
 {
     constexpr int noNumber = 61713, noFileName = 61748;
-    choice = {
-        .Format = Format(), .Destination = Destination(), .Unit = Unit(), .FileName = GetText(FileEdit)};
+    choice = {.Format = Format(), .Destination = Destination(), .Unit = Unit(), .FileName = {}};
     if (choice.Format != ExportFormat::Text) {
         const auto width = TypedNumber(chart, GetText(WidthEdit)),
                    height = TypedNumber(chart, GetText(HeightEdit));
@@ -266,8 +292,13 @@ void ExportDialog::Accept()
         if (const int fault = FaultOf(choice))
             return Refuse(fault, WidthEdit);
     }
-    if (choice.Destination == ExportDestination::File && choice.FileName.empty())
-        return Refuse(noFileName, BrowseButton);
+    if (choice.Destination == ExportDestination::File) {
+        if (GetText(FileEdit).empty())
+            return Refuse(noFileName, BrowseButton);
+        if (!ConfirmFile())
+            return;
+        choice.FileName = GetText(FileEdit);
+    }
     Finish();
 }
 

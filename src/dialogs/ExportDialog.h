@@ -17,7 +17,8 @@ protected:
 private:
     void Follow();
     void FollowUnit();
-    void Browse();
+    bool Browse(); // false: the user has chosen no file
+    bool ConfirmFile();
     void Accept();
     void Refuse(int message, int control);
 
@@ -28,6 +29,8 @@ private:
     ExportSizeUnit shownUnit = ExportSizeUnit::None; // of the size that the edits show
     ScalePair inches;                                // the size as a length
     std::string plainWidth, plainHeight;             // and without a unit, as typed
+    std::string chosenFile;                          // by the user himself
+    bool isProposal = false;                         // the file that is shown, and no more than that
     ExportChoice choice;
 };
 

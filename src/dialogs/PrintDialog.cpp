@@ -112,6 +112,8 @@ void PrintDialog::OnInit()
 {
     SetText(0, LoadString(62122) + DocumentTitle(chart));
     ShowControl(HelpButton, !chart.NoHelp);
+    for (const int control : {SourceTitle, SourceLabel})
+        KeepRoom(control);
     OfferPages();
     ListPrinters();
     if (IsOpen())

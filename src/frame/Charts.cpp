@@ -137,6 +137,7 @@ void CopyChart(RBaseEnt &from, RBaseEnt &to)
     Archive source(state.Bytes());
     to.SerializeState(source, StatePart::Full);
     to.HelpFileIsForeign = from.HelpFileIsForeign;
+    to.ExportDefaults.IsForeign = from.ExportDefaults.IsForeign;
     // Each chart deletes the bitmaps that its host gave it.
     to.DeskBitmap.Host = ShareBitmap(from.DeskBitmap.Host);
     to.TableBitmap.Host = ShareBitmap(from.TableBitmap.Host);

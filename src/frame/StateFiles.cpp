@@ -36,13 +36,15 @@ std::vector<unsigned char> StoredState(RBaseEnt &chart, StatePart part)
 // False when the stream is damaged, which is noticed at its end only: the chart is as before then.
 bool LoadState(RBaseEnt &chart, Bytes state, StatePart part)
 try {
-    const std::string helpFile = chart.HelpFile;
+    const std::string helpFile = chart.HelpFile, exportFile = chart.ExportDefaults.FileName;
     SettingsBackup backup(chart);
     Archive archive(state);
     chart.SerializeState(archive, part);
     backup.Finish();
     if (chart.HelpFile != helpFile)
         chart.HelpFileIsForeign = 1;
+    if (chart.ExportDefaults.FileName != exportFile)
+        chart.ExportDefaults.IsForeign = 1;
     return true;
 } catch (const ArchiveException &) {
     return false;

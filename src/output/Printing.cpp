@@ -122,9 +122,11 @@ bool PrintOnDefault(RBaseEnt &chart, const PrintJob &job, int orientation)
 {
     const ChartCall call(chart);
     const PrinterList printers = InstalledPrinters();
-    PrinterName printer = printers.Names[printers.Default];
+    const PrinterName printer = printers.Names[printers.Default];
+    if (printer.IsFile()) // there is no default printer, and nobody to name a file
+        return false;
     const auto abilities = AskPrinter(printer);
-    if (!abilities || !call.Alive() || !ChoosePrinterFile(chart.OutputWindow(), printer) || !call.Alive())
+    if (!abilities || !call.Alive())
         return false;
     PageSetup setup = abilities->Usual;
     setup.IsLandscape = IsLandscape(orientation, setup.IsLandscape);

@@ -3,6 +3,7 @@
 #include "graph_image/ShownGraph.h"
 
 #include <QClipboard>
+#include <QFileDialog>
 #include <QImage>
 #include <QMimeData>
 #include <filesystem>
@@ -152,6 +153,65 @@ TEST_F(ExportDialogs, ExportWhatWasChosen)
                 EXPECT_EQ(QCnget(graph.Handle, QCP_nDIALOGRESULT), button);
             }
         }
+    }
+}
+
+// Each case: what the file is called that somebody else has named, and what becomes of the export.
+TEST_F(ExportDialogs, ReplaceFilesOnlyWhenTheUserWantsIt)
+{
+    const std::string old = folder / "old.png";
+    const auto setDialogUp = [&](const char *name) {
+        std::ofstream(old) << "kept";
+        QCszset(graph.Handle, QCP_szEXPORTFILE, (folder / name).c_str());
+        UserDialog dialog = Open();
+        for (const int id : {PngButton, FileButton})
+            dialog.Click(id);
+        return dialog;
+    };
+    for (const char *name : {"old.png", "old.wmf"}) { // a metafile's ending follows the format
+        const UserDialog dialog = setDialogUp(name);
+        EXPECT_EQ(dialog.Get<QLineEdit>(FileEdit).text(), QString::fromStdString(old));
+        QString question;
+        EXPECT_TRUE(AnswerBox([&] { dialog.Click(OkButton); }, "No", &question));
+        EXPECT_TRUE(question.contains("replace")) << question.toStdString();
+        EXPECT_TRUE(dialog.IsOpen());
+        EXPECT_EQ(Read("old.png"), "kept");
+        EXPECT_TRUE(AnswerBox([&] { dialog.Click(OkButton); }, "Yes"));
+        EXPECT_FALSE(dialog.IsOpen());
+        EXPECT_FALSE(QImage(QString::fromStdString(old)).isNull());
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder / "old.wmf"));
+
+    // The user has to choose a file that came with a stored chart, even when there is none yet.
+    const ShownGraph stranger({{1, 2}}, {400, 300});
+    for (const char *name : {"old.png", "new.png"}) {
+        QCszset(stranger.Handle, QCP_szEXPORTFILE, (folder / name).c_str());
+        HGLOBAL state = 0;
+        unsigned size = 0;
+        ASSERT_EQ(QCstore(stranger.Handle, &state, &size), 1);
+        ASSERT_EQ(QCload(graph.Handle, &state), 1);
+        GlobalFree(state);
+        std::ofstream(old) << "kept";
+        const UserDialog dialog = Open();
+        for (const int id : {PngButton, FileButton})
+            dialog.Click(id);
+        for (const bool isChosen : {false, true}) {
+            QStringList proposed;
+            QTimer::singleShot(0, [&] {
+                if (auto *const files = qobject_cast<QFileDialog *>(QApplication::activeModalWidget())) {
+                    proposed = files->selectedFiles();
+                    files->selectFile(QString::fromStdString(folder / "mine.png"));
+                    static_cast<QDialog *>(files)->done(isChosen ? QDialog::Accepted : QDialog::Rejected);
+                }
+            });
+            dialog.Click(OkButton);
+            EXPECT_EQ(proposed, QStringList(QString::fromStdString(folder / name)));
+            EXPECT_EQ(dialog.IsOpen(), !isChosen);
+            EXPECT_EQ(std::filesystem::exists(folder / "mine.png"), isChosen);
+        }
+        EXPECT_EQ(Read("old.png"), "kept");
+        EXPECT_FALSE(std::filesystem::exists(folder / "new.png"));
+        std::filesystem::remove(folder / "mine.png");
     }
 }
 

@@ -1,6 +1,7 @@
 // Charts on pages: their place and size, what is refused, and that the chart is as it was.
 #include "output/Printing.h"
 #include "graph_image/ShownGraph.h"
+#include "platform/print/Printers.h"
 #include "qccodes.h"
 
 #include <QImage>
@@ -107,6 +108,7 @@ TEST_F(PrintedGraph, RefusesSizesAndDevices)
     EXPECT_EQ(QCprintgraph(graph.Handle, memory, 0, 0, 0), 0) << "no printer";
     DeleteDC(memory);
     EXPECT_EQ(QCprintgraph(graph.Handle, 12345, 0, 0, 0), 0) << "no context";
+    EXPECT_EQ(QCprintgraph(graph.Handle, 0, 0, 0, 0), 0) << "no default printer, and no dialog";
     const HDC nowhere = CreateDCA(nullptr, "PDF", (folder / "no" / "page.pdf").c_str(), nullptr);
     EXPECT_EQ(QCprintgraph(graph.Handle, nowhere, 0, 0, 0), 0) << "no folder";
     DeleteDC(nowhere);
@@ -135,6 +137,32 @@ TEST_F(PrintedGraph, TakesItsPlaceOnThePage)
         EXPECT_EQ(QCprintgraph(graph.Handle, page, size.Width, size.Height, 0), 1);
         EXPECT_EQ(QCprintgraph(graph.Handle, page, size.Width, size.Height, 0), 1) << "the host keeps it";
         DeleteDC(page);
+        const RECT colored = ColoredPart(file);
+        EXPECT_NEAR(colored.left, place.left, 1);
+        EXPECT_NEAR(colored.top, place.top, 1);
+        EXPECT_NEAR(colored.right, place.right, 1);
+        EXPECT_NEAR(colored.bottom, place.bottom, 1);
+    }
+}
+
+// A printer leaves out what comes too near to the edge of the paper, so nothing does.
+TEST_F(PrintedGraph, KeepsOutOfThePrintersMargins)
+{
+    if (!CanReadPages())
+        GTEST_SKIP() << "pdftoppm is not installed";
+    graph.Set({{QCP_nDESKBACK, 0xC00000}, {QCP_nGRAPHBACK, 0xC00000}});
+    const struct {
+        bool IsLandscape;
+        RECT Place; // in 0.01 inch, 2 percent inside of what the printer reaches
+    } cases[] = {{false, {40, 70, 762, 1049}}, {true, {119, 65, 1050, 762}}};
+    PageSetup setup;
+    setup.Paper.Margins = {635, 1270, 1270, 2540};
+    for (const auto &[isLandscape, place] : cases) {
+        setup.IsLandscape = isLandscape;
+        DeviceContext *const page = CreatePrinterContext({"PDF", "", file}, setup);
+        EXPECT_EQ(PrintPages(graph.Chart(), *page, {.Title = "", .Size = std::nullopt}),
+                  PrintResult::Printed);
+        DeleteContext(page);
         const RECT colored = ColoredPart(file);
         EXPECT_NEAR(colored.left, place.left, 1);
         EXPECT_NEAR(colored.top, place.top, 1);

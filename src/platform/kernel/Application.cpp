@@ -3,13 +3,17 @@
 #include "platform/kernel/Files.h"
 
 #include <QApplication>
+#include <QClipboard>
+#include <QThread>
 
 #include <clocale>
+#include <cstdlib>
 #include <string>
 
 namespace {
 
 bool hasFallenBack = false;
+QApplication *ownApplication = nullptr; // lives as long as the process, mostly
 
 // What a window system offers, and the drawing without one: Qt ends the process when nothing in the list
 // works.
@@ -42,11 +46,23 @@ bool StartApplication()
     // Qt takes the user's locale for the whole process, which is the host's.
     const char *const before = std::setlocale(LC_ALL, nullptr);
     const std::string hostLocale = before ? before : "C";
-    new QApplication(line->Count, line->Arguments);
+    ownApplication = new QApplication(line->Count, line->Arguments);
     std::setlocale(LC_ALL, hostLocale.c_str());
     QApplication::setQuitOnLastWindowClosed(false);
     hasFallenBack = !isChosen && QGuiApplication::platformName() == QLatin1String("offscreen");
     return true;
+}
+
+void EndApplicationWithProcess()
+{
+    static const int registered = std::atexit([] {
+        const bool isOwn = ownApplication && ownApplication == QCoreApplication::instance();
+        if (isOwn && QThread::currentThread() == ownApplication->thread() &&
+            QGuiApplication::platformName() == QLatin1String("xcb") &&
+            QGuiApplication::clipboard()->ownsClipboard())
+            delete ownApplication;
+    });
+    (void)registered;
 }
 
 bool CanShowWindows()

@@ -6,3 +6,6 @@
 bool StartApplication();
 // False, too, when the library had to start without a display that nobody had done without on purpose.
 bool CanShowWindows();
+// What was copied ends with the program that it came from, unless the Qt application ends first: it hands
+// everything to the clipboard manager. A host's own application does so anyway.
+void EndApplicationWithProcess();

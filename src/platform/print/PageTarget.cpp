@@ -57,12 +57,14 @@ void PageTarget::BeginDocument(const std::string &title, int charSet)
     page.reset();
     file.clear();
     cairo_surface_t *const document = cairo_pdf_surface_create_for_stream(
-        Append, &file, metrics.Width * perPixelX, metrics.Height * perPixelY);
+        Append, &file, (margins.left + metrics.Width + margins.right) * perPixelX,
+        (margins.top + metrics.Height + margins.bottom) * perPixelY);
     cairo_pdf_surface_set_metadata(document, CAIRO_PDF_METADATA_TITLE,
                                    DecodeText(title, charSet).toUtf8().constData());
     page.reset(cairo_create(document));
     cairo_surface_destroy(document); // the page keeps it
     cairo_scale(page.get(), perPixelX, perPixelY);
+    cairo_translate(page.get(), margins.left, margins.top);
     visible.reset();
 }
 

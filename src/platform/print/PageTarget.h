@@ -11,7 +11,11 @@ struct _cairo;
 
 class PageTarget : public DrawingTarget {
 public:
-    explicit PageTarget(const DeviceMetrics &page) : metrics(page) {}
+    // The part of the pages that can be drawn on, and what is around it: in pixels.
+    explicit PageTarget(const DeviceMetrics &printable, const RECT &around = {})
+        : metrics(printable), margins(around)
+    {
+    }
 
     // Only what is drawn between these two shows. A document begins with a page; each further one begins with
     // the end of the one before.
@@ -34,6 +38,7 @@ private:
         void operator()(_cairo *ended) const;
     };
     const DeviceMetrics metrics;
+    const RECT margins;
     std::vector<unsigned char> file;
     std::unique_ptr<_cairo, Ender> page; // null between documents
     Clip visible;

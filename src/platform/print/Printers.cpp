@@ -45,23 +45,40 @@ PrinterAbilities AskFile()
                                        MakePaper("A5", 14800, 21000),    MakePaper("Letter", 21590, 27940),
                                        MakePaper("Legal", 21590, 35560), MakePaper("Tabloid", 27940, 43180)};
     const auto isCommon = [common = CommonPaperSize()](const Paper &paper) {
-        return paper.Width / 100 == common.first && paper.Height / 100 == common.second;
+        return std::lround(paper.Width / 100.0) == common.first &&
+               std::lround(paper.Height / 100.0) == common.second;
     };
     const auto usual = std::ranges::find_if(papers, isCommon);
     return {papers, {}, {usual == papers.end() ? papers[1] : *usual, {}}};
 }
 
-DeviceMetrics PageOf(const PageSetup &setup)
+constexpr int PixelsPerInch = 600;
+
+int ToPixels(int length)
 {
-    constexpr int pixelsPerInch = 600, unitsPerInch = 2540;
-    const auto pixels = [](int length) {
-        return int(std::lround(double(length) * pixelsPerInch / unitsPerInch));
-    };
-    DeviceMetrics page = {pixels(setup.Paper.Width), pixels(setup.Paper.Height), pixelsPerInch,
-                          pixelsPerInch};
+    constexpr int unitsPerInch = 2540;
+    return int(std::lround(double(length) * PixelsPerInch / unitsPerInch));
+}
+
+// A page may be turned to either side, so both margins are as wide as the wider one.
+RECT MarginsOf(const PageSetup &setup)
+{
+    const RECT &upright = setup.Paper.Margins;
+    const int across = ToPixels(std::max(upright.top, upright.bottom)),
+              down = ToPixels(std::max(upright.left, upright.right));
+    return setup.IsLandscape ? RECT{across, down, across, down}
+                             : RECT{ToPixels(upright.left), ToPixels(upright.top), ToPixels(upright.right),
+                                    ToPixels(upright.bottom)};
+}
+
+DeviceMetrics PrintableArea(const PageSetup &setup)
+{
+    const RECT margins = MarginsOf(setup);
+    int width = ToPixels(setup.Paper.Width), height = ToPixels(setup.Paper.Height);
     if (setup.IsLandscape)
-        std::swap(page.Width, page.Height);
-    return page;
+        std::swap(width, height);
+    return {width - margins.left - margins.right, height - margins.top - margins.bottom, PixelsPerInch,
+            PixelsPerInch};
 }
 
 } // namespace
@@ -88,7 +105,7 @@ std::optional<PrinterAbilities> AskPrinter(const PrinterName &printer)
 }
 
 PrinterTarget::PrinterTarget(PrinterName printer, PageSetup setup)
-    : PageTarget(PageOf(setup)), Printer(std::move(printer)), Setup(std::move(setup))
+    : PageTarget(PrintableArea(setup), MarginsOf(setup)), Printer(std::move(printer)), Setup(std::move(setup))
 {
 }
 

@@ -30,6 +30,7 @@ struct PrinterChoice {
 };
 struct Paper : PrinterChoice {
     int Width = 21000, Height = 29700; // 0.01 mm, upright
+    RECT Margins = {};                 // that the printer cannot reach
 };
 struct PageSetup {
     ::Paper Paper;

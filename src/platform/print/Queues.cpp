@@ -7,7 +7,9 @@
 #include <cups/pwg.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <memory>
+#include <span>
 
 namespace {
 
@@ -32,36 +34,53 @@ std::string CommonName(int width, int height)
 class Queue {
 public:
     explicit Queue(const std::string &name)
-        : destination(cupsGetNamedDest(CUPS_HTTP_DEFAULT, name.c_str(), nullptr)),
+        : destination(Find(name)),
           info(destination ? cupsCopyDestInfo(CUPS_HTTP_DEFAULT, destination.get()) : nullptr)
     {
     }
 
     bool IsThere() const { return info != nullptr; }
 
-    // Each size once: most come with and without a border.
+    // Each size once, with its widest margins: most come without a border, too, but have one unless asked.
     std::vector<Paper> Papers() const
     {
         std::vector<Paper> papers;
         const int count = cupsGetDestMediaCount(CUPS_HTTP_DEFAULT, destination.get(), info.get(), AnyMedia);
         for (int i = 0; i < count; ++i) {
             cups_size_t size;
-            const auto hasSize = [&size](const Paper &paper) {
+            if (!cupsGetDestMediaByIndex(CUPS_HTTP_DEFAULT, destination.get(), info.get(), i, AnyMedia,
+                                         &size))
+                continue;
+            const auto known = std::ranges::find_if(papers, [&size](const Paper &paper) {
                 return paper.Width == size.width && paper.Height == size.length;
-            };
-            if (cupsGetDestMediaByIndex(CUPS_HTTP_DEFAULT, destination.get(), info.get(), i, AnyMedia,
-                                        &size) &&
-                std::ranges::none_of(papers, hasSize))
+            });
+            if (known == papers.end())
                 papers.push_back(ToPaper(size));
+            else if (size.top + size.left > known->Margins.top + known->Margins.left)
+                *known = ToPaper(size);
         }
         return papers;
     }
-    Paper UsualPaper() const
+    // What the user has saved for the queue, else what the queue has, else what the printer has.
+    Paper UsualPaper(const std::vector<Paper> &papers) const
     {
+        const auto *const ofQueue = ippGetString(
+            cupsFindDestDefault(CUPS_HTTP_DEFAULT, destination.get(), info.get(), CUPS_MEDIA), 0, nullptr);
+        for (const std::string &name : {Option(CUPS_MEDIA), Option("PageSize"), ToText(ofQueue)}) {
+            const auto named = FindPaper(papers, name.substr(0, name.find(','))); // a tray may follow
+            if (named != papers.end())
+                return *named;
+        }
         cups_size_t size;
         return cupsGetDestMediaDefault(CUPS_HTTP_DEFAULT, destination.get(), info.get(), AnyMedia, &size)
                    ? ToPaper(size)
                    : Paper();
+    }
+    bool IsUsuallyLandscape() const
+    {
+        const std::string turn = Option(CUPS_ORIENTATION), landscape = Option("landscape");
+        return turn == CUPS_ORIENTATION_LANDSCAPE || turn == "5" ||
+               (!landscape.empty() && landscape != "false" && landscape != "no");
     }
 
     std::vector<PrinterChoice> Sources() const
@@ -95,6 +114,35 @@ public:
     }
 
 private:
+    static cups_dest_t *Find(const std::string &name)
+    {
+        KeepStandardStreams();
+        return cupsGetNamedDest(CUPS_HTTP_DEFAULT, name.c_str(), nullptr);
+    }
+
+    std::string Option(const char *name) const
+    {
+        return ToText(cupsGetOption(name, destination->num_options, destination->options));
+    }
+
+    // By the printer's own name or a common one, which users begin with a small letter, too.
+    static std::vector<Paper>::const_iterator FindPaper(const std::vector<Paper> &papers, std::string name)
+    {
+        const auto byKeyword = std::ranges::find(papers, name, &Paper::Keyword);
+        const pwg_media_t *size = pwgMediaForPWG(name.c_str());
+        size = size ? size : pwgMediaForLegacy(name.c_str());
+        if (!name.empty() && name[0] >= 'a' && name[0] <= 'z')
+            name[0] = char(name[0] - 'a' + 'A');
+        size = size ? size : pwgMediaForPPD(name.c_str());
+        if (byKeyword != papers.end() || !size)
+            return byKeyword;
+        constexpr int inexact = 100; // drivers count in other units
+        return std::ranges::find_if(papers, [size](const Paper &paper) {
+            return std::abs(paper.Width - size->width) < inexact &&
+                   std::abs(paper.Height - size->length) < inexact;
+        });
+    }
+
     Paper ToPaper(cups_size_t &size) const
     {
         Paper paper;
@@ -105,6 +153,7 @@ private:
         paper.Keyword = size.media;
         paper.Width = size.width;
         paper.Height = size.length;
+        paper.Margins = {size.left, size.top, size.right, size.bottom};
         return paper;
     }
 
@@ -123,8 +172,14 @@ private:
 
     bool CreateJob(const PageSetup &setup, const std::string &title, int &job) const
     {
+        // With what the user has saved for the queue, but for what the page decides.
         cups_option_t *options = nullptr;
-        int count = cupsAddOption(CUPS_MEDIA, setup.Paper.Keyword.c_str(), 0, &options);
+        int count = 0;
+        for (const cups_option_t &saved : std::span(destination->options, size_t(destination->num_options)))
+            count = cupsAddOption(saved.name, saved.value, count, &options);
+        for (const char *decided : {"PageSize", "PageRegion", "media-col", CUPS_ORIENTATION, "landscape"})
+            count = cupsRemoveOption(decided, count, &options);
+        count = cupsAddOption(CUPS_MEDIA, setup.Paper.Keyword.c_str(), count, &options);
         if (!setup.Source.Keyword.empty())
             count = cupsAddOption(CUPS_MEDIA_SOURCE, setup.Source.Keyword.c_str(), count, &options);
         const ipp_status_t status = cupsCreateDestJob(CUPS_HTTP_DEFAULT, destination.get(), info.get(), &job,
@@ -169,7 +224,9 @@ std::optional<PrinterAbilities> AskQueue(const std::string &name)
     const Queue queue(name);
     if (!queue.IsThere())
         return std::nullopt;
-    return PrinterAbilities{queue.Papers(), queue.Sources(), {queue.UsualPaper(), queue.UsualSource()}};
+    const std::vector<Paper> papers = queue.Papers();
+    return PrinterAbilities{
+        papers, queue.Sources(), {queue.UsualPaper(papers), queue.UsualSource(), queue.IsUsuallyLandscape()}};
 }
 
 bool SendToQueue(const std::string &queue, const PageSetup &setup, const std::string &title,

@@ -30,6 +30,7 @@ bool Offer(std::unique_ptr<QMimeData> data)
     QClipboard *const clipboard = QGuiApplication::clipboard();
     QMimeData *const offered = data.release();
     clipboard->setMimeData(offered);
+    EndApplicationWithProcess();
     return clipboard->mimeData() == offered; // another program may hold it
 }
 

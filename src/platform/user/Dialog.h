@@ -56,6 +56,8 @@ public:
     std::string GetText(int id) const;
     // Groups and panels with all that stands in them.
     void ShowControl(int id, bool shown);
+    // While it is hidden, its place stays empty: nothing below it moves.
+    void KeepRoom(int id);
     void EnableControl(int id, bool enabled);
     void FocusControl(int id);
     // Whether the tabulator key stops at a control. It does until this is called.
@@ -184,6 +186,9 @@ MessageAnswer AskOkOrCancel(HWND owner, const std::string &title, const std::str
 // gets `ending`.
 std::string ChooseFileToWrite(HWND owner, const std::string &kinds, const std::string &ending,
                               const std::string &initialName);
+
+// Asks before a file of that name is replaced; true without asking when there is none.
+bool MayReplace(HWND owner, const std::string &fileName);
 
 // The system's dialog for colours; none when the user cancelled it.
 std::optional<COLORREF> ChooseColor(HWND owner, COLORREF initial);

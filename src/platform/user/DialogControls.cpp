@@ -113,6 +113,15 @@ void ControlPanel::ShowControl(int id, bool shown)
         control->setVisible(shown);
 }
 
+void ControlPanel::KeepRoom(int id)
+{
+    if (QWidget *control = parts->Find(id)) {
+        QSizePolicy policy = control->sizePolicy();
+        policy.setRetainSizeWhenHidden(true);
+        control->setSizePolicy(policy);
+    }
+}
+
 void ControlPanel::EnableControl(int id, bool enabled)
 {
     if (QWidget *control = parts->Find(id))

@@ -27,6 +27,8 @@ QMessageBox::StandardButton Ask(HWND owner, QMessageBox::Icon icon, const std::s
     const QPointer<QMessageBox> box =
         new QMessageBox(icon, DecodeText(title), DecodeText(text), buttons, widget);
     box->setTextFormat(Qt::PlainText);
+    if (buttons & QMessageBox::No)
+        box->setDefaultButton(QMessageBox::No);
     CloseUnlessSeen(*box);
     const Interlude hosts;
     const int answer = box->exec();
@@ -63,6 +65,15 @@ MessageAnswer AskOkOrCancel(HWND owner, const std::string &title, const std::str
 {
     const auto answer = Ask(owner, QMessageBox::Warning, title, text, QMessageBox::Ok | QMessageBox::Cancel);
     return answer == QMessageBox::Ok ? MessageAnswer::Ok : MessageAnswer::Cancel;
+}
+
+bool MayReplace(HWND owner, const std::string &fileName)
+{
+    const QString name = QFile::decodeName(fileName.c_str());
+    const std::string question =
+        QFileDialog::tr("%1 already exists.\nDo you want to replace it?").arg(name).toStdString();
+    return !QFile::exists(name) || Ask(owner, QMessageBox::Warning, {}, question,
+                                       QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }
 
 std::optional<COLORREF> ChooseColor(HWND owner, COLORREF initial)
