@@ -28,7 +28,7 @@ build() {
     shift 2
     [ -t 1 ] || quiet=(--quiet)
     mkdir -p "$folder"
-    [ -f "$folder/build.ninja" ] || cmake -G Ninja -B "$folder" "$@" >"$folder/cmake.log" 2>&1 || {
+    [ -f "$folder/build.ninja" ] || cmake -G Ninja -B "$folder" -DCMAKE_REQUIRE_FIND_PACKAGE_GTest=ON "$@" >"$folder/cmake.log" 2>&1 || {
         cat "$folder/cmake.log" >&2
         return 1
     }

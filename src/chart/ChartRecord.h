@@ -604,10 +604,12 @@ struct ChartRecord {
     int AutoRebuild = 1;       // painting and QCgetmeta rebuild a marked chart
     int NeedsReinitialize = 0; // a setter changed the chart
     int NeedsResetImage = 0;   // reinitialised, but not yet drawn again
+    int ForcedImageTold = 0;   // that painting draws it: a live chart would say so with every value
     int Drawable = 0;          // the last reinitialisation succeeded
     int ImageChanged = 0;      // the image is newer than MemoryDC
     // A size change rebuilds nothing: during construction and ReinitializeCustoms
     int SizeHandlingHeld = 1;
+    int ReinitializedIsTold = 0; // the host is answering that notification
     int BuildInProgress = 0;     // an image is being built; a nested build returns 0
     int DrawingAbortRequest = 0; // not 0 stops the plotting loops; cleared at the end of a build
     ::DesignSize DesignSize;     // the place for which the host's page was designed

@@ -17,7 +17,7 @@ int RBaseEnt::ShowCustomizeDialog()
     ChartCall call(*this);
     const int button = OpenDialog(*this, KeptDialog::Customize, Dialogs().Customize, tab);
     if (button <= 0 || !call.Alive())
-        return std::max(button, 0);
+        return button;
     CustomizeButton = button;
     FinishCustomize(button);
     return button;

@@ -4,11 +4,15 @@
 
 int DiagnosticsEnabled = 0;
 
-void Report(Diagnostic diagnostic)
+void Report(Diagnostic diagnostic, std::optional<unsigned> about)
 try {
+    if (!DiagnosticsEnabled)
+        return;
     constexpr size_t longest = 254;
-    if (DiagnosticsEnabled)
-        OutputDebugString(LoadString(int(diagnostic)).substr(0, longest));
+    std::string text = LoadString(int(diagnostic)).substr(0, longest);
+    if (about)
+        text.insert(text.find_last_not_of(".\n") + 1, ": " + std::to_string(*about));
+    OutputDebugString(text);
 } catch (...) {
     // Without memory for the text there is nobody to tell.
 }

@@ -2,6 +2,8 @@
 // changes what an operation returns. The numbers are those of the texts in the string table.
 #pragma once
 
+#include <optional>
+
 enum class Diagnostic : int {
     CreationFailed = 50002,
     NoPageWidth = 50003,
@@ -30,10 +32,11 @@ enum class Diagnostic : int {
     InvalidSubsetToGraph = 50028,
     InvalidPointToGraph = 50029,
     InvalidAutoStatSubset = 50030,
+    TooManyValues = 50031,
 };
 
 // The host wants to see them; one setting for all charts.
 extern int DiagnosticsEnabled;
 
-// Writes the message when it does.
-void Report(Diagnostic diagnostic);
+// Writes the message when it does, with a number that says what it is about.
+void Report(Diagnostic diagnostic, std::optional<unsigned> about = {});

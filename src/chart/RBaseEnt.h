@@ -115,6 +115,8 @@ public:
     bool NotifyParent(int code);
     // The same, to another window (some notifications go to AlternateTargetWindow).
     bool NotifyWindow(HWND receiver, int code);
+    // That the chart has been reinitialised. A host that does so again in its answer is not told again.
+    bool TellReinitialized();
     // The window that shows the chart: AlternateTargetWindow when set, else the chart's own.
     HWND OutputWindow() const;
     // Marks the output window for painting, without erasing it.

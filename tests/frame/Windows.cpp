@@ -85,6 +85,26 @@ TEST(Windows, HostsEndChartsInsideNotifications)
     }
 }
 
+TEST(Windows, HostsRebuildChartsInsideNotifications)
+{
+    const Host host;
+    for (int type : {QCGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        const int chart = QCcreate(type, WS_VISIBLE, &Place, host.Window, ControlId);
+        int told = 0;
+        Host::OnNotification = [&](int code, int sender) {
+            if (code == NotifyReinitialized && ++told < 100) {
+                EXPECT_EQ(QCreinitialize(sender), 1);
+            }
+        };
+        for (int expected : {1, 2}) {
+            EXPECT_EQ(QCreinitialize(chart), 1);
+            EXPECT_EQ(told, expected) << type;
+        }
+        Host::OnNotification = nullptr;
+        QCdestroy(chart);
+    }
+}
+
 TEST(Windows, ChartsOutliveThem)
 {
     int chart = 0;

@@ -45,11 +45,11 @@ TEST(Failures, SayWhatWentWrong)
     EXPECT_EQ(diagnostics.Take(), text(Diagnostic::InvalidHandle));
 
     EXPECT_EQ(QCnget(graph, QCP_nPOLARMODE), 0); // refused by the type
-    EXPECT_EQ(diagnostics.Take(), text(Diagnostic::UnknownProperty));
+    EXPECT_EQ(diagnostics.Take(), "QCGRAPHS.DLL Property Id is not recognized: 3800.\n");
     EXPECT_EQ(QCnget(surface, QCP_nPOLARMODE), 0); // the 3-D chart does so in silence
     EXPECT_EQ(diagnostics.Take(), "");
     EXPECT_EQ(QCnget(graph, QCP_szaSUBSETLABELS), -1); // not an integer
-    EXPECT_EQ(diagnostics.Take(), text(Diagnostic::UnknownProperty));
+    EXPECT_EQ(diagnostics.Take(), "QCGRAPHS.DLL Property Id is not recognized: 2125.\n");
 
     // A null source is reported before anything else, except where it stands for missing data.
     EXPECT_EQ(QCvset(unregistered, QCP_faYDATA, nullptr, 5), 0);
@@ -69,7 +69,12 @@ TEST(Failures, SayWhatWentWrong)
     EXPECT_EQ(QCvgetcell(graph, QCP_faYDATA, 0, nullptr), 0);
     EXPECT_EQ(QCszget(graph, QCP_szMAINTITLE, nullptr), 0);
     EXPECT_EQ(QCvgetcell(graph, QCP_nSUBSETS, 0, &value), 0);
-    EXPECT_EQ(diagnostics.Take(), text(Diagnostic::UnknownProperty));
+    EXPECT_EQ(diagnostics.Take(), "QCGRAPHS.DLL Property Id is not recognized: 2115.\n");
+
+    EXPECT_EQ(QCnset(graph, QCP_nPOINTS, 100), 1);
+    EXPECT_EQ(diagnostics.Take(), "");
+    EXPECT_EQ(QCnset(graph, QCP_nSUBSETS, 100), 1);
+    EXPECT_EQ(diagnostics.Take(), "QCGRAPHS.DLL More than 8000 values. Count used: 80.\n");
 }
 
 TEST(Integers, AreBroughtIntoRange)

@@ -5,11 +5,10 @@
 
 #include <QLabel>
 
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
-#include <regex>
-#include <sstream>
+#include <memory>
 
 namespace {
 
@@ -55,11 +54,10 @@ protected:
     // The pages of the document; 0 without one.
     int Pages() const
     {
-        std::stringstream text;
-        text << std::ifstream(file, std::ios::binary).rdbuf();
-        const std::string document = text.str();
-        const std::regex page("/Type /Page\\b(?!s)");
-        return int(std::distance(std::sregex_iterator(document.begin(), document.end(), page), {}));
+        const std::string command = "pdfinfo '" + file + "' 2>/dev/null | sed -n 's/^Pages://p'";
+        std::unique_ptr<FILE, int (*)(FILE *)> answer(popen(command.c_str(), "r"), pclose);
+        int pages = 0;
+        return fscanf(answer.get(), "%d", &pages) == 1 ? pages : 0;
     }
 
     const std::filesystem::path folder =

@@ -1,6 +1,7 @@
 // Numbers, streams, files, memory blocks and resources that every chart relies on.
 #include "platform/framework/Archive.h"
 #include "platform/kernel/Files.h"
+#include "platform/kernel/Handles.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Region.h"
 #include "platform/kernel/Resources.h"
@@ -158,6 +159,23 @@ TEST(ArchiveTest, DataThatEndEarlyAreRefusedAtEveryCut)
     const Bytes hugeText = {0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 'x'};
     Archive source(hugeText);
     EXPECT_THROW(source.Exchange(text), ArchiveException);
+}
+
+TEST(Handles, AreUsedAgainWhenAllOthersHaveBeen)
+{
+    constexpr int first = 1000, last = 1999, count = last - first + 1;
+    HandleNumbers numbers(first, last);
+    const int32_t kept = numbers.Take();
+    std::vector<int> uses(count);
+    for (int32_t before = 0, i = 0; i < 5 * count; ++i) {
+        const int32_t number = numbers.Take();
+        ASSERT_TRUE(number >= first && number <= last && number != kept && number != before) << number;
+        ++uses[size_t(number - first)];
+        numbers.GiveBack(number);
+        before = number;
+        const auto [least, most] = std::minmax_element(uses.begin() + 1, uses.end());
+        ASSERT_LE(*most - *least, 1);
+    }
 }
 
 TEST(GlobalMemory, BlocksAreKnownByTheirHandleOnly)

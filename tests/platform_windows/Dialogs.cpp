@@ -10,6 +10,7 @@
 #include <QDialog>
 #include <QLineEdit>
 #include <QListView>
+#include <QPointer>
 #include <QPushButton>
 #include <QTimer>
 
@@ -150,6 +151,41 @@ TEST(Dialogs, MayEndInsideTheirHandlers)
         EXPECT_FALSE(IsWindow(owner));
         EXPECT_FALSE(OpenedDialog());
     }
+}
+
+// A host may run its messages when one of its windows loses the focus to a dialog, which Qt still uses after that.
+TEST(Dialogs, LiveUntilTheOutermostEventHasEnded)
+{
+    static std::function<void()> onFocusLost;
+    const WNDCLASSA windowClass = {0,
+                                   [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+                                       if (message == WM_KILLFOCUS)
+                                           std::exchange(onFocusLost, [] {})();
+                                       return DefWindowProcA(window, message, wParam, lParam);
+                                   },
+                                   "PatientHost"};
+    RegisterClassA(&windowClass);
+    const HWND window = CreateWindowExA(0, "PatientHost", "", WS_VISIBLE, 0, 0, 300, 200, 0, 0);
+    const auto dialog = std::make_shared<TestDialog>(TextExportTemplate);
+    ASSERT_TRUE(dialog->Open(window));
+    const QPointer<QDialog> opened = OpenedDialog();
+    SetFocus(window);
+    int lost = 0;
+    onFocusLost = [&] {
+        ++lost;
+        Click(QStringLiteral("Cancel"));
+        MSG message;
+        for (int i = 0; i < 10; ++i) {
+            if (PeekMessageA(&message, 0, 0, 0, PM_REMOVE))
+                DispatchMessageA(&message);
+        }
+        EXPECT_TRUE(opened && !opened->isVisible());
+    };
+    Q_EMIT qApp->focusChanged(nullptr, opened);
+    QApplication::processEvents();
+    EXPECT_EQ(lost, 1);
+    EXPECT_FALSE(opened);
+    DestroyWindow(window);
 }
 
 } // namespace

@@ -18,6 +18,7 @@
 
 #include <functional>
 #include <memory>
+#include <thread>
 
 namespace {
 
@@ -526,7 +527,7 @@ TEST_F(QtHost, AWindowMayEndInAnyOfItsMessages)
         DestroyWindow(window);
         EXPECT_FALSE(chart->HasWindow()) << when;
         EXPECT_FALSE(IsWindow(window)) << when;
-        QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        QApplication::processEvents();
         EXPECT_FALSE(widget) << when;
     }
 }
@@ -565,6 +566,28 @@ TEST_F(QtHost, ADeadOrForeignWindowTakesEverythingCalmly)
         << "a child without a parent";
     EXPECT_FALSE(RegisterClassA(nullptr) || AttachWidget(nullptr, nullptr));
     GlobalFree(block);
+}
+
+TEST_F(QtHost, OtherThreadsAskForMessagesAndPainting)
+{
+    Chart chart(Handle);
+    QApplication::processEvents();
+    chart.Take();
+    const HWND window = chart.Handle();
+    std::thread worker([window] {
+        const RECT area = {1, 2, 3, 4};
+        EXPECT_EQ(PostMessageA(window, WM_COMMAND, 7, 0), 1);
+        EXPECT_EQ(InvalidateRect(window, &area, false), 1);
+        EXPECT_EQ(UpdateWindow(window), 1);
+    });
+    worker.join();
+    EXPECT_TRUE(chart.Take().empty());
+    QMenu menu; // they come while a menu or dialog is open, too
+    menu.addAction("one");
+    QTimer::singleShot(100, &menu, &QMenu::close);
+    menu.exec();
+    EXPECT_EQ(chart.CountOf(WM_COMMAND), 1);
+    EXPECT_EQ(chart.CountOf(WM_PAINT), 1);
 }
 
 TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)

@@ -92,7 +92,8 @@ bool RBaseEnt::RebuildIfMarked()
             ResetImage(ImageAction::Full, {});
     }
     if (call.Alive() && NeedsResetImage && AutoRebuild) {
-        Report(Diagnostic::ForcedImage);
+        if (!std::exchange(ForcedImageTold, 1))
+            Report(Diagnostic::ForcedImage);
         ResetImage(ImageAction::Full, {});
     }
     return call.Alive();

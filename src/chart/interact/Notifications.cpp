@@ -1,6 +1,7 @@
 // What the chart tells its host, and the repaint after a change. The host acts inside a notification: it may
 // set properties, rebuild the chart or destroy it.
 #include "chart/ChartCall.h"
+#include "chart/FlagScope.h"
 
 bool RBaseEnt::NotifyParent(int code)
 {
@@ -15,6 +16,16 @@ bool RBaseEnt::NotifyWindow(HWND receiver, int code)
         SendMessageA(receiver, WM_COMMAND, WPARAM((GetDlgCtrlID(Handle()) & idMask) | code << codeShift),
                      Handle());
     return call.Alive();
+}
+
+bool RBaseEnt::TellReinitialized()
+{
+    if (ReinitializedIsTold)
+        return true;
+    const ChartCall call(*this);
+    const FlagScope telling(ReinitializedIsTold);
+    return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
+                                 : NotifyParent(NotifyReinitialized);
 }
 
 HWND RBaseEnt::OutputWindow() const

@@ -2,6 +2,7 @@
 // effect. Its commands change them, and reach the chart from keys and hosts, too.
 #include "chart/ChartCall.h"
 #include "chart/HelpTopics.h"
+#include "chart/Rounding.h"
 #include "chart/menu/CommonRows.h"
 #include "chart/menu/HostMenus.h"
 #include "platform/kernel/Resources.h"
@@ -117,7 +118,8 @@ bool RBaseEnt::ShowPopupMenu(POINT client)
     GetWindowRect(OutputWindow(), &window);
     const HMENU menu = MakePopupMenu(*this);
     const bool shown = TrackPopupMenu(
-        menu, Handle(), {window.left + client.x + besideMouse, window.top + client.y + besideMouse});
+        menu, Handle(),
+        {TruncToInt(double(window.left) + client.x + besideMouse), TruncToInt(double(window.top) + client.y + besideMouse)});
     DestroyMenu(menu);
     return shown;
 }

@@ -165,6 +165,6 @@ int QCValidateProperty(int objectType, unsigned id)
     // Hosts ask the 3-D chart for anything, so it refuses in silence.
     if (objectType == QCSGRAPH3D)
         return std::ranges::binary_search(SharedWith3D, id);
-    Report(Diagnostic::UnknownProperty);
+    Report(Diagnostic::UnknownProperty, id);
     return 0;
 }

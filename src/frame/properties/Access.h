@@ -19,7 +19,7 @@ template <typename Body> int WithProperty(RBaseEnt &chart, unsigned id, int fail
         return 0;
     const Answer answer = property ? body(*property) : std::nullopt;
     if (!answer)
-        Report(Diagnostic::UnknownProperty);
+        Report(Diagnostic::UnknownProperty, id);
     return answer.value_or(failure);
 }
 

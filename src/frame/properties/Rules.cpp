@@ -51,6 +51,14 @@ void ForgetBitmap(BackgroundBitmap &background)
     background.Loaded = 0;
 }
 
+int LimitCount(int count, int otherCount)
+{
+    const int fitting = RBaseEnt::FitCount(count, otherCount, DataValueLimit);
+    if (fitting < count)
+        Report(Diagnostic::TooManyValues, unsigned(fitting));
+    return fitting;
+}
+
 template <size_t Size> void EndText(char (&text)[Size])
 {
     const std::string_view given(text, strnlen(text, Size));
@@ -61,12 +69,12 @@ template <size_t Size> void EndText(char (&text)[Size])
 
 int LimitSubsets(const RBaseEnt &chart, int count, int)
 {
-    return RBaseEnt::FitCount(count, chart.PointCount, DataValueLimit);
+    return LimitCount(count, chart.PointCount);
 }
 
 int LimitPoints(const RBaseEnt &chart, int count, int)
 {
-    return RBaseEnt::FitCount(count, chart.SubsetCount, DataValueLimit);
+    return LimitCount(count, chart.SubsetCount);
 }
 
 int LimitPrecision(const RBaseEnt &chart, int decimals, int)

@@ -354,8 +354,7 @@ bool BaseGrph::ReinitializeCustoms()
     // The host may change or destroy the chart now, so everything else is done.
     if (zoomUndone && !NotifyParent(NotifyZoomUndone))
         return false;
-    return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
-                                 : NotifyParent(NotifyReinitialized);
+    return TellReinitialized();
 }
 
 int BaseGrph::GetPlotMethodPriority(PlotMethod method)

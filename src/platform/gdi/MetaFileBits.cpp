@@ -7,6 +7,7 @@
 #include "platform/gdi/MetaFileRecords.h"
 #include "platform/gdi/Picture.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/gdi/Raster.h"
 #include "platform/kernel/HostText.h"
 
 #include <algorithm>
@@ -48,7 +49,7 @@ public:
         }
         if (visible.left >= visible.right || visible.top >= visible.bottom)
             return;
-        const POINT pixel[] = {points[0], {points[0].x + thinnest, points[0].y + thinnest}};
+        const POINT first = Near(points[0]), pixel[] = {first, {first.x + thinnest, first.y + thinnest}};
         if (call.What == Shape::Pixel) { // readers hide single ones
             state.Brush = Brush::Solid(state.Pen.Color);
             state.Pen.LineStyle = Pen::Null;

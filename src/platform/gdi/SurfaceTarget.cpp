@@ -58,7 +58,7 @@ public:
 private:
     void SetPixel()
     {
-        const POINT unit = state.Map.ToUnits(call.Points[0]);
+        const POINT unit = Near(state.Map.ToUnits(call.Points[0]));
         raster.SetPixels(state.Map.PixelsOf({unit.x, unit.y, unit.x + 1, unit.y + 1}));
     }
 

@@ -4,19 +4,40 @@
 
 #include <limits>
 
-int32_t NewHandle()
+int32_t HandleNumbers::Take()
 {
     // Numbers lie apart, so that a slip in a host's arithmetic seldom meets another handle. When the last one
-    // is reached, the gaps are used: a chart that is redrawn for months needs them all.
-    constexpr int32_t first = 65536, step = 16;
+    // is reached, the gaps are used, and then the numbers that are free again: a server draws for months.
+    constexpr int32_t step = 16;
+    int32_t number;
+    do {
+        number = next;
+        if (next > last - step)
+            next = first + ++pass % step;
+        else
+            next += step;
+    } while (!inUse.insert(number).second);
+    return number;
+}
+
+namespace {
+
+HandleNumbers &Numbers()
+{
+    static auto *numbers = new HandleNumbers(65536, std::numeric_limits<int32_t>::max());
+    return *numbers;
+}
+
+} // namespace
+
+int32_t NewHandle()
+{
     const Turn turn; // windows take theirs outside
-    static int32_t pass = 0, next = first;
-    if (pass == step)
-        return 0;
-    const int32_t handle = next;
-    if (next > std::numeric_limits<int32_t>::max() - step)
-        next = first + ++pass;
-    else
-        next += step;
-    return handle;
+    return Numbers().Take();
+}
+
+void FreeHandle(int32_t handle)
+{
+    const Turn turn;
+    Numbers().GiveBack(handle);
 }

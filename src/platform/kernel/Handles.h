@@ -1,15 +1,29 @@
 // Handles: 32-bit numbers that stand for windows, contexts, bitmaps and the like in host programs and chart
-// records. A number is used once per process, so that one whose object is gone, or that stands for something
-// else, is recognised.
+// records. A number is used again only when all others have been, so that one whose object is gone, or that
+// stands for something else, is recognised.
 #pragma once
 
 #include <cstdint>
 #include <optional>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 
-// 65536 and above; 0 when every number has been used.
-int32_t NewHandle();
+// Gives out the numbers of a range, those that are free again as late as possible.
+class HandleNumbers {
+public:
+    HandleNumbers(int32_t lowest, int32_t highest) : first(lowest), last(highest), next(lowest) {}
+    int32_t Take();
+    void GiveBack(int32_t number) { inUse.erase(number); }
+
+private:
+    const int32_t first, last;
+    int32_t next, pass = 0;
+    std::unordered_set<int32_t> inUse;
+};
+
+int32_t NewHandle(); // 65536 and above
+void FreeHandle(int32_t handle);
 
 // The objects of one kind. A value stays at its address until it is removed. Make tables with new and never
 // delete them: charts that a host leaves behind are ended after other static objects are gone.
@@ -18,8 +32,7 @@ public:
     int32_t Add(Value value)
     {
         const int32_t handle = NewHandle();
-        if (handle)
-            values.emplace(handle, std::move(value));
+        values.emplace(handle, std::move(value));
         return handle;
     }
     // Null for a number that is not, or no longer, in this table.
@@ -33,6 +46,7 @@ public:
         auto node = values.extract(handle);
         if (node.empty())
             return std::nullopt;
+        FreeHandle(handle);
         return std::move(node.mapped());
     }
     size_t Size() const { return values.size(); }

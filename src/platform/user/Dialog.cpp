@@ -1,4 +1,5 @@
 // Dialogs as windows: how they open, change pages and end.
+#include "platform/kernel/Application.h"
 #include "platform/kernel/Turn.h"
 #include "platform/user/DialogParts.h"
 #include "platform/user/WindowState.h"
@@ -63,16 +64,6 @@ private:
 };
 
 namespace {
-
-void Discard(QWidget *window)
-{
-    if (!EventScope::IsOpen()) {
-        delete window;
-        return;
-    }
-    window->hide();
-    window->deleteLater();
-}
 
 // The tabulator key follows the order in which controls were made, and the pages were the last ones.
 void PutButtonsBehindPages(QWidget &window, const QTabWidget &pages)
@@ -147,7 +138,7 @@ void Dialog::FillScreen()
 bool Dialog::Create(HWND owner, int page)
 {
     End(CancelButton);
-    if (!CanMakeWidgets())
+    if (!CanMakeWidgets() || !CanShowWindows())
         return false;
     FollowFocus();
     const WindowState *state = FindWindowState(owner);

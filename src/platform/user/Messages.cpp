@@ -220,8 +220,19 @@ bool HasReleaseWaiting(HWND window)
     });
 }
 
+bool LeaveToWindowThread(std::function<void()> call)
+{
+    QCoreApplication *const application = QCoreApplication::instance();
+    if (!application || QThread::currentThread() == application->thread())
+        return false;
+    QMetaObject::invokeMethod(application, std::move(call), Qt::QueuedConnection);
+    return true;
+}
+
 BOOL PostMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 try {
+    if (LeaveToWindowThread([=] { PostMessageA(window, message, wParam, lParam); }))
+        return 1;
     if (window && !IsWindow(window))
         return 0;
     Queue().Waiting.push_back(MakeMessage(window, message, wParam, lParam));

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <new>
+#include <optional>
 #include <utility>
 
 namespace {
@@ -101,6 +102,10 @@ void SendSize(HWND window)
 
 BOOL InvalidateRect(HWND window, const RECT *rect, BOOL erase)
 try {
+    if (LeaveToWindowThread([window, area = rect ? std::optional(*rect) : std::nullopt, erase] {
+            InvalidateRect(window, area ? &*area : nullptr, erase);
+        }))
+        return 1;
     WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
@@ -150,6 +155,8 @@ void PaintWindow(HWND window)
 // A hidden window is painted, too: its surface can be read.
 BOOL UpdateWindow(HWND window)
 try {
+    if (LeaveToWindowThread([window] { UpdateWindow(window); }))
+        return 1;
     const WindowState *state = FindWindowState(window);
     if (!state)
         return 0;

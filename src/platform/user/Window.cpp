@@ -60,8 +60,8 @@ HandleTable<WindowState> &Windows()
 
 bool processEnds = false;
 
-// Registered with the first window, which comes after the library's own state, this runs before that state
-// ends.
+// Registered with the first window or dialog, which comes after the library's own state, this runs before that
+// state ends.
 void WatchForProcessEnd()
 {
     static const int registered = std::atexit([] { processEnds = true; });
@@ -136,7 +136,8 @@ void Remove(HWND window)
         widget->End();
 }
 
-// A host may end its application with windows still open. Widgets must not outlive it.
+// A host may end its application with windows still open. Widgets must not outlive it, also those in a widget of
+// the host that does.
 void EndWindowsWithApplication()
 {
     static QPointer<QCoreApplication> watched;
@@ -146,7 +147,8 @@ void EndWindowsWithApplication()
     qAddPostRoutine([] {
         for (HWND window : AllWindows()) {
             const WindowState *state = FindWindowState(window);
-            if (state && !state->Parent && !state->IsAttached)
+            const WindowState *parent = state ? FindWindowState(state->Parent) : nullptr;
+            if (state && !state->IsAttached && (!parent || parent->IsAttached))
                 DestroyWindow(window);
         }
     });
@@ -224,6 +226,7 @@ bool HasWidgets()
 
 bool CanMakeWidgets()
 {
+    WatchForProcessEnd();
     return StartApplication() && qobject_cast<QApplication *>(QApplication::instance()) &&
            QThread::currentThread() == qApp->thread();
 }
@@ -263,7 +266,6 @@ Window::~Window()
 
 bool Window::Create(const char *className, DWORD style, const RECT &rect, HWND parent, int controlId)
 {
-    WatchForProcessEnd();
     const Place place = {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
     return OpenWindow(this, className, "", style, place, parent, controlId) != 0;
 }

@@ -86,6 +86,36 @@ void DrawPixelByPixel(QPainter &painter, const QImage &image)
 
 } // namespace
 
+static std::vector<QPointer<QWidget>> &Discarded()
+{
+    static auto *widgets = new std::vector<QPointer<QWidget>>;
+    return *widgets;
+}
+
+static void DeleteDiscarded()
+{
+    if (EventScope::IsOpen()) // its end asks again
+        return;
+    for (const QPointer<QWidget> &widget : std::exchange(Discarded(), {}))
+        delete widget;
+}
+
+EventScope::~EventScope()
+{
+    if (--depth == 0 && !Discarded().empty())
+        QMetaObject::invokeMethod(qApp, DeleteDiscarded, Qt::QueuedConnection);
+}
+
+void Discard(QWidget *widget)
+{
+    if (!EventScope::IsOpen()) {
+        delete widget;
+        return;
+    }
+    widget->hide();
+    Discarded().push_back(widget);
+}
+
 int VirtualKey(int key)
 {
     constexpr struct {
@@ -143,12 +173,7 @@ void WindowWidget::SetHandle(HWND handle)
 void WindowWidget::End()
 {
     SetHandle(0);
-    if (!EventScope::IsOpen()) {
-        delete this;
-        return;
-    }
-    hide();
-    deleteLater();
+    Discard(this);
 }
 
 QSize WindowWidget::LayOutBars(bool horizontal, bool vertical)

@@ -12,7 +12,7 @@
 class EventScope {
 public:
     EventScope() { ++depth; }
-    ~EventScope() { --depth; }
+    ~EventScope();
     EventScope(const EventScope &) = delete;
     EventScope &operator=(const EventScope &) = delete;
     static bool IsOpen() { return depth > 0; }
@@ -20,6 +20,10 @@ public:
 private:
     inline static int depth = 0;
 };
+
+// Deletes a widget, or hides it until Qt no longer uses it. A host may run messages in the middle of an event, so
+// that waits for the end of the outermost one.
+void Discard(QWidget *widget);
 
 int VirtualKey(int key); // the VK_ code of one of Qt's keys; 0 for those without
 

@@ -107,6 +107,5 @@ bool SGraph3D::ReinitializeCustoms()
     } catch (...) {
         return FailToReinitialize();
     }
-    return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
-                                 : NotifyParent(NotifyReinitialized);
+    return TellReinitialized();
 }

@@ -76,6 +76,5 @@ bool PieChart::ReinitializeCustoms()
         return FailToReinitialize();
     }
     // The host may change or destroy the chart now, so everything else is done.
-    return AlternateTargetWindow ? NotifyWindow(AlternateTargetWindow, NotifyReinitialized)
-                                 : NotifyParent(NotifyReinitialized);
+    return TellReinitialized();
 }
