@@ -1,8 +1,9 @@
 // Scales and ranges of the axes of a 2-D chart with one band.
+#include "chart/axes/TypedNumber.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
-#include "dialogs/TypedNumber.h"
 #include "platform/kernel/Numbers.h"
+#include "platform/kernel/Resources.h"
 
 #include <array>
 #include <cmath>
@@ -76,9 +77,11 @@ protected:
 private:
     bool IsShown(AxisPlace place) const;
     void ShowAxis(size_t axis);
-    void EnableEnds(const AxisControls &controls);
+    void EnableEnds(size_t axis);
     double ShownEnd(const AxisScale &scale, double end) const;
-    std::optional<double> TypedEnd(size_t axis, size_t end, const AxisScale &scale) const;
+    bool IsFixed(size_t axis, size_t end) const;
+    std::optional<int> FindUnreadable() const;
+    double TakeEnd(size_t axis, size_t end, const AxisScale &scale, double before) const;
 
     BaseGrph &graph;
     // The ends as the page showed them: one that the user left alone keeps all its decimals.
@@ -137,7 +140,7 @@ void CPropPg12::ShowAxis(size_t axis)
         SetText(controls.Ends[i], text);
         shownEnds[axis][i] = text;
     }
-    EnableEnds(controls);
+    EnableEnds(axis);
 }
 
 // Settings hold the numbers that stand at the axis; with data scaled in place the user sees those of the
@@ -147,34 +150,59 @@ double CPropPg12::ShownEnd(const AxisScale &scale, double end) const
     return graph.ScaleDataInPlace && scale.Exponent ? end * std::pow(10, scale.Exponent) : end;
 }
 
-void CPropPg12::EnableEnds(const AxisControls &controls)
+bool CPropPg12::IsFixed(size_t axis, size_t end) const
 {
-    const int mode = CheckedOf(*this, controls.RangeRadios);
-    EnableControl(controls.Ends[0], mode == FixedMinimum || mode == FixedRange);
-    EnableControl(controls.Ends[1], mode == FixedMaximum || mode == FixedRange);
+    const int mode = CheckedOf(*this, axes[axis].RangeRadios);
+    return mode == FixedRange || mode == (end == 0 ? FixedMinimum : FixedMaximum);
+}
+
+void CPropPg12::EnableEnds(size_t axis)
+{
+    for (size_t end = 0; end < 2; ++end)
+        EnableControl(axes[axis].Ends[end], IsFixed(axis, end));
 }
 
 void CPropPg12::OnControl(int, ControlEvent event)
 {
     if (event != ControlEvent::Clicked)
         return;
-    for (const AxisControls &controls : axes)
-        EnableEnds(controls);
+    for (size_t i = 0; i < AxisCount; ++i)
+        EnableEnds(i);
 }
 
-// None when the user left it alone or typed no number.
-std::optional<double> CPropPg12::TypedEnd(size_t axis, size_t end, const AxisScale &scale) const
+// The first edit in use whose text is no number.
+std::optional<int> CPropPg12::FindUnreadable() const
+{
+    for (size_t i = 0; i < AxisCount; ++i) {
+        for (size_t end = 0; end < 2; ++end) {
+            const std::string text = GetText(axes[i].Ends[end]);
+            if (IsFixed(i, end) && text != shownEnds[i][end] && !TypedNumber(graph, text))
+                return axes[i].Ends[end];
+        }
+    }
+    return std::nullopt;
+}
+
+// What the user left alone stays as it is.
+double CPropPg12::TakeEnd(size_t axis, size_t end, const AxisScale &scale, double before) const
 {
     const std::string text = GetText(axes[axis].Ends[end]);
     const std::optional<double> value = TypedNumber(graph, text);
     if (text == shownEnds[axis][end] || !value)
-        return std::nullopt;
+        return before;
     const bool isScaled = graph.ScaleDataInPlace && scale.RangeMode != Automatic && scale.Exponent;
     return isScaled ? *value / std::pow(10, scale.Exponent) : *value;
 }
 
 bool CPropPg12::OnLeave()
 {
+    constexpr int noNumber = 61713;
+    if (const std::optional<int> edit = FindUnreadable()) {
+        ShowMessage(WindowHandle(), "Error", LoadString(noNumber));
+        if (WindowHandle()) // the host may have ended the dialog meanwhile
+            FocusControl(*edit);
+        return false;
+    }
     CommitSingle([this] {
         for (size_t i = 0; i < AxisCount; ++i) {
             AxisScale &scale = axes[i].Scale(graph);
@@ -182,8 +210,8 @@ bool CPropPg12::OnLeave()
                 scale.ScaleControl = chosen + 1;
             if (const int mode = CheckedOf(*this, axes[i].RangeRadios); mode >= 0)
                 scale.RangeMode = mode;
-            scale.ManualMin = TypedEnd(i, 0, scale).value_or(scale.ManualMin);
-            scale.ManualMax = TypedEnd(i, 1, scale).value_or(scale.ManualMax);
+            scale.ManualMin = TakeEnd(i, 0, scale, scale.ManualMin);
+            scale.ManualMax = TakeEnd(i, 1, scale, scale.ManualMax);
             if (scale.RangeMode == FixedRange && scale.ManualMin > scale.ManualMax)
                 std::swap(scale.ManualMin, scale.ManualMax);
         }

@@ -1,6 +1,6 @@
 #include "dialogs/ExportDialog.h"
 
-#include "dialogs/TypedNumber.h"
+#include "chart/axes/TypedNumber.h"
 #include "output/Pictures.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"

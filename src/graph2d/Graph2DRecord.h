@@ -36,7 +36,7 @@ struct AxisScale {
     int ExponentSetting = 0;      // forced power of ten; 0 none
     int Exponent = 0;             // power of ten in effect
     int DecidedExponent = 0;      // what the last run chose for it; 0 none
-    bool ExponentLoaded = false;  // it comes from a stored chart, which does not tell whether it was forced
+    bool ExponentGiven = false;   // it comes from the host or a stored chart, and stays while it is needed
     int ExpandLowPercent = 0;     // Y scales: share of the axis that its data take; 0 all
     int ExpandShiftPercent = 0;   // Y scales: share left below the data
     double RangeMin = 1.0;        // computed range; in log10 units while Log is set

@@ -293,7 +293,7 @@ TEST(Pages, FixTheEndsOfAnAxis)
     const struct {
         const char *Typed;
         double Maximum;
-    } cases[] = {{"250", 250}, {"1e7", 1e7}, {"12.5", 12.5}, {"", 8}, {"much", 8}};
+    } cases[] = {{"250", 250}, {"1e7", 1e7}, {"12.5", 12.5}, {"1,150.5", 1150.5}};
     for (const auto &c : cases) {
         LiveChart live(QCGRAPH, Rising);
         const double eight = 8;
@@ -307,6 +307,24 @@ TEST(Pages, FixTheEndsOfAnAxis)
         double maximum = 0;
         QCvget(live.Handle, QCP_dAXISMANUALMAX, &maximum);
         EXPECT_EQ(maximum, c.Maximum) << c.Typed;
+    }
+}
+
+TEST(Pages, RefuseWhatIsNoNumber)
+{
+    for (const char *typed : {"", "much", "1e400", "1,5"}) {
+        LiveChart live(QCGRAPH, Rising);
+        const OpenSheet sheet(live.Handle, AxisPage);
+        sheet.Click(1654); // a fixed maximum
+        const double before = live.Chart().LeftAxis[0].ManualMax;
+        sheet.Type(1644, typed);
+        EXPECT_TRUE(AnswerBox([&] { sheet.Click(OkButton); }, "OK")) << typed;
+        ASSERT_TRUE(sheet.IsOpen());
+        EXPECT_EQ(live.Get(QCP_nYRANGEMODE), 0);
+        EXPECT_EQ(live.Chart().LeftAxis[0].ManualMax, before);
+        sheet.Click(1645); // an automatic range has no use for it
+        EXPECT_FALSE(AnswerBox([&] { sheet.Click(OkButton); }, "OK")) << typed;
+        EXPECT_FALSE(sheet.IsOpen());
     }
 }
 

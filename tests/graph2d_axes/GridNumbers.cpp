@@ -1,5 +1,6 @@
 // The texts of axis numbers, and the host's part in them.
 #include "AxisChart.h"
+#include "chart/axes/TypedNumber.h"
 #include "frame/Charts.h"
 
 #include <cstring>
@@ -54,6 +55,8 @@ const NumberCase numberCases[] = {
     {"1 5/64", 1.078125, "%.6f", "", {}, 0, false, false, 0.015625},
     {"1,200 1/2", 1200.5, "%.1f", "", {}, 0, false, true, 0.5},
     {"0.6", 0.6, "%.1f", "", {}, 0, false, false, 0.3},
+    {"2.250", 2.25, "%.3f", "", {}, 0, false, false, 0.75},
+    {"1.600", 1.6, "%.3f", "", {}, 0, false, false, 0.5},
 };
 
 } // namespace
@@ -90,6 +93,62 @@ TEST(GridNumbers, SeparatorsOfTheLocale)
     };
     EXPECT_EQ(text("%.0f", 1234567), "1.234.567");
     EXPECT_EQ(text("%.2f", 1234567.25), "1.234.567,25");
+}
+
+TEST(TypedNumbers, AreReadAsTheyAreWritten)
+{
+    AxisChart chart;
+    const struct {
+        const char *Point, *Thousands;
+        std::vector<std::pair<const char *, double>> Read;
+        std::vector<const char *> Refused;
+    } cases[] = {
+        {".",
+         ",",
+         {{"1,150.5", 1150.5},
+          {" -12 ", -12},
+          {"+.5", 0.5},
+          {"1.2e+03", 1200},
+          {"7.", 7},
+          {"0.8M", 8e5},
+          {"12,345,678", 12345678},
+          {"2e-3", 0.002},
+          {"1.150,5", 1150.5},
+          {"-3 K", -3000},
+          {"2e15", 2e15}},
+         {"", "abc", "1e400", "1,5", "12,34", "1 2", "--1", "1-2", "-", ".", "e5", "1e", "nan", "inf", "0x10",
+          "1.2.3", "5 mm"}},
+        {",",
+         ".",
+         {{"1.150,5", 1150.5},
+          {"1.150", 1150},
+          {"1.5", 1.5},
+          {"0.125", 0.125},
+          {"1.234.567", 1234567},
+          {"8,0000", 8},
+          {"1,235e+06", 1.235e6},
+          {"1,150.5", 1150.5}},
+         {"1.23.456"}},
+        {",",
+         "\u202F",
+         {{"1 150,5", 1150.5},
+          {"1\u00A0150,5", 1150.5},
+          {"1\u202F150,5", 1150.5},
+          {"1\xA0"
+           "150,5",
+           1150.5},
+          {"1.150", 1.15}},
+         {"1 15,5"}},
+        {".", "\u2019", {{"1\u2019150.5", 1150.5}, {"1'150.5", 1150.5}, {"\u221212", -12}}, {"1'5"}},
+    };
+    for (const auto &c : cases) {
+        chart.Locale.DecimalSeparator = c.Point;
+        chart.Locale.ThousandsSeparator = c.Thousands;
+        for (const auto &[text, value] : c.Read)
+            EXPECT_DOUBLE_EQ(TypedNumber(chart, text).value_or(-999), value) << text << " with " << c.Point;
+        for (const char *text : c.Refused)
+            EXPECT_FALSE(TypedNumber(chart, text)) << text << " with " << c.Point;
+    }
 }
 
 // A comma in the template asks for separators, whichever way the numbers are written.

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -136,6 +137,92 @@ TEST(Numbers, OfDataAreInTheUnitOfTheirAxis)
         QCresetimage(chart, 900, 600);
         const std::string texts = TextsOf(QCgetmeta(chart));
         EXPECT_NE(texts.find(c.Expected), std::string::npos) << c.Name << ":\n" << texts;
+        QCdestroy(chart);
+    }
+}
+
+TEST(Numbers, OfAxesSayWhereTheirTicksStand)
+{
+    const struct {
+        const char *Name;
+        std::vector<std::pair<unsigned, int>> Settings;
+        double Low, High, Step; // step 0: the chart's own
+        const char *Expected;   // the first numbers of the Y axis
+    } cases[] = {
+        {"steps that are no fractions", {{QCP_nFRACTIONSTEPS, 1}}, 0, 4, 0.75, "0.000 0.750 1.500 2.250"},
+        {"fractions", {{QCP_nFRACTIONSTEPS, 1}}, 0, 2, 0.25, "0 0 1/4 0 1/2 0 3/4 1"},
+        {"from the minimum", {{QCP_nTICKSFROMMINIMUM, 1}}, 0.6, 5, 1, "0.6 1.6 2.6"},
+        {"fractions from the minimum",
+         {{QCP_nTICKSFROMMINIMUM, 1}, {QCP_nFRACTIONSTEPS, 1}},
+         0.6,
+         3,
+         0.5,
+         "0.600 1.100 1.600"},
+        {"from a negative minimum", {{QCP_nTICKSFROMMINIMUM, 1}}, -7.25, 9, 4, "-7.25 -3.25 0.75"},
+        {"near zero", {{QCP_nAUTOEXPONENT, 0}}, 0, 5e-9, 5e-10, "0 5e-10 1e-09 1.5e-09"},
+        {"near zero, below", {{QCP_nAUTOEXPONENT, 0}}, -5e-9, 0, 2.5e-9, "-5e-09 -2.5e-09 0"},
+        {"small steps", {{QCP_nAUTOEXPONENT, 0}}, 0, 5e-6, 1.25e-6, "0.00000000 0.00000125 0.00000250"},
+    };
+    for (const auto &c : cases) {
+        const RECT place = {0, 0, 900, 600};
+        const int chart = QCcreate(QCSGRAPH, 0, &place, 0, 1);
+        const float x[] = {1, 2}, y[] = {float(c.Low), float(c.High)};
+        QCnset(chart, QCP_nSUBSETS, 1);
+        QCnset(chart, QCP_nPOINTS, 2);
+        QCvset(chart, QCP_faXDATA, x, 2);
+        QCvset(chart, QCP_faYDATA, y, 2);
+        for (const auto &[id, value] : c.Settings)
+            QCnset(chart, id, value);
+        QCnset(chart, QCP_nYRANGEMODE, 3);
+        QCvset(chart, QCP_dAXISMANUALMIN, &c.Low, 1);
+        QCvset(chart, QCP_dAXISMANUALMAX, &c.High, 1);
+        QCnset(chart, QCP_nMANUALSPACING, 1);
+        QCvset(chart, QCP_dAXISTICKSTEP, &c.Step, 1);
+        QCvset(chart, QCP_dAXISMINORSTEP, &c.Step, 1);
+        QCreinitialize(chart);
+        QCresetimage(chart, 900, 600);
+        std::string texts = TextsOf(QCgetmeta(chart));
+        std::replace(texts.begin(), texts.end(), '\n', ' ');
+        EXPECT_NE(texts.find(c.Expected), std::string::npos) << c.Name << ":\n" << texts;
+        QCdestroy(chart);
+    }
+}
+
+// Whatever the chart decides for other data.
+TEST(Numbers, KeepThePowerOfTenOfTheHost)
+{
+    const struct {
+        int Type;
+        unsigned Power, Automatic;
+    } cases[] = {
+        {QCGRAPH, QCP_nYEXPONENT, 1},    {QCGRAPH, QCP_nYEXPONENT, 0},    {QCSGRAPH, QCP_nXEXPONENT, 1},
+        {QCSGRAPH3D, QCP_nZEXPONENT, 1}, {QCSGRAPH3D, QCP_nXEXPONENT, 0},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(testing::Message() << c.Type << ' ' << c.Power << ' ' << c.Automatic);
+        const RECT place = {0, 0, 600, 400};
+        const int chart = QCcreate(c.Type, 0, &place, 0, 1);
+        const auto show = [&](float factor) {
+            const std::vector<float> values = {factor, 2 * factor, 3 * factor};
+            for (unsigned data : {QCP_faXDATA, QCP_faYDATA, QCP_faZDATA})
+                QCvset(chart, data, values.data(), 3);
+            QCreinitialize(chart);
+        };
+        QCnset(chart, QCP_nSUBSETS, 1);
+        QCnset(chart, QCP_nPOINTS, 3);
+        show(1e6f);
+        EXPECT_EQ(QCnget(chart, c.Power), 6) << "its own";
+        show(1);
+        EXPECT_EQ(QCnget(chart, c.Power), 0) << "ends with its values";
+        show(1e6f);
+        QCnset(chart, QCP_nAUTOEXPONENT, int(c.Automatic));
+        for (int power : {3, 6, 0}) {
+            QCnset(chart, c.Power, power);
+            for (int run = 0; run < 3; ++run) {
+                show(1);
+                EXPECT_EQ(QCnget(chart, c.Power), power);
+            }
+        }
         QCdestroy(chart);
     }
 }

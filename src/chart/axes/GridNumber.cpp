@@ -11,22 +11,23 @@ namespace {
 constexpr int MostHotSpotNumbers = 200;
 
 // Decimals as a fraction in halves to 64ths: 2.75 in steps of 0.25 reads 2 3/4. Other steps keep the
-// decimals.
+// decimals, and so do ticks between them.
 std::string WithFraction(const std::string &text, double step)
 {
     const size_t point = text.find('.');
     if (point == std::string::npos)
         return text;
-    constexpr double nearlyWhole = 1e-6;
-    int numerator = TruncToInt(ParseDouble("0" + text.substr(point)) / step + nearlyWhole);
-    if (numerator == 0)
-        return text.substr(0, point);
     constexpr int largestDenominator = 64;
     int denominator = 2;
     while (denominator < largestDenominator && 1.0 / denominator != step)
         denominator *= 2;
-    if (1.0 / denominator != step)
+    constexpr double exact = 1e-6;
+    const double steps = ParseDouble("0" + text.substr(point)) / step;
+    int numerator = TruncToInt(std::round(steps));
+    if (1.0 / denominator != step || std::abs(steps - numerator) > exact)
         return text;
+    if (numerator == 0)
+        return text.substr(0, point);
     while (numerator % 2 == 0) {
         numerator /= 2;
         denominator /= 2;

@@ -51,13 +51,21 @@ constexpr int LargestExponent = 306;
 // The power of ten, in steps of three, that makes the numbers of a range short; nothing when they are so.
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues);
 
+// A power that the host forces replaces the one in effect before anything is decided.
+template <typename Axis> void TakeForcedExponent(Axis &axis)
+{
+    if (axis.ExponentSetting == 0)
+        return;
+    axis.Exponent = axis.ExponentSetting;
+    axis.ExponentGiven = false;
+}
+
 // The numbers of an axis lose that power of ten, or the host's when they need none.
 template <typename Axis> void DecideExponent(Axis &axis, std::optional<int> exponent)
 {
-    // Numbers that need none had theirs from the host.
-    if (std::exchange(axis.ExponentLoaded, false) && !exponent && axis.ExponentSetting == 0)
-        axis.ExponentSetting = axis.Exponent;
-    axis.Exponent = exponent.value_or(axis.ExponentSetting);
+    axis.ExponentGiven &= !exponent;
+    if (!axis.ExponentGiven)
+        axis.Exponent = exponent.value_or(axis.ExponentSetting);
     axis.DecidedExponent = exponent.value_or(0);
 }
 
@@ -66,6 +74,6 @@ template <typename Axis> void DecideExponent(Axis &axis, std::optional<int> expo
 template <typename Axis> void EndDecidedExponent(Axis &axis)
 {
     const int decided = std::exchange(axis.DecidedExponent, 0);
-    if (decided != 0 && axis.Exponent == decided)
+    if (decided != 0 && axis.Exponent == decided && !axis.ExponentGiven)
         axis.Exponent = axis.ExponentSetting;
 }

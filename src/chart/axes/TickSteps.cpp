@@ -100,7 +100,7 @@ TickSteps SmallerSteps(TickSteps steps, StepForm form)
 
 int DecimalsOf(double value)
 {
-    constexpr double smallest = 1e-6; // smaller numbers would lose all of their digits
+    constexpr double smallest = 1e-5; // smaller numbers would lose some of their digits
     // Counted on the text, so that rounding errors do not show.
     const std::string text = FormatFixed(value, std::abs(value) < smallest ? MostDecimals : 7);
     const size_t point = text.find('.');
@@ -108,7 +108,24 @@ int DecimalsOf(double value)
     return point == std::string::npos ? 0 : std::min(int(last - point), MostDecimals);
 }
 
+int DecimalsOf(double value, double step)
+{
+    const int power = TruncToInt(std::floor(std::log10(step))) - 3;
+    return DecimalsOf(TimesPowerOfTen(std::round(TimesPowerOfTen(value, -power)), power));
+}
+
 std::string DecimalFormat(int decimals)
 {
     return "%." + FormatInt(std::clamp(decimals, 0, MostDecimals)) + 'f';
+}
+
+std::string TickFormat(const Range &numbers, double step, int decimals)
+{
+    constexpr double exact = 1e-3; // of a step
+    if (!(std::abs(ParseDouble(FormatFixed(step, MostDecimals)) - step) > exact * step))
+        return DecimalFormat(decimals);
+    const double largest = std::max({std::abs(numbers.Min), std::abs(numbers.Max), step});
+    constexpr int ofStep = 3, most = 15;
+    const int digits = TruncToInt(std::log10(largest / step)) + ofStep;
+    return "%." + FormatInt(std::clamp(digits, ofStep, most)) + 'g';
 }

@@ -3,6 +3,8 @@
 // have room.
 #pragma once
 
+#include "chart/Shapes.h"
+
 #include <string>
 
 // In hundredths of an axis unit.
@@ -33,6 +35,11 @@ TickSteps SmallerSteps(TickSteps steps, StepForm form);
 // Significant decimals of a number.
 constexpr int MostDecimals = 9; // a number format has one digit for them
 int DecimalsOf(double value);
+// Of one that numbers count from in steps: nobody sees a thousandth of the step.
+int DecimalsOf(double value, double step);
 
 // The format of numbers with so many decimals, as DrawnScale keeps it.
 std::string DecimalFormat(int decimals);
+
+// The same for numbers in a step. Steps that would need too many decimals get the exponent form.
+std::string TickFormat(const Range &numbers, double step, int decimals);

@@ -27,14 +27,16 @@ std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &sca
                                    .Negated = scale.Negated,
                                    .Grouped = scale.Layout.Grouping > 0};
     GridNumber number = {.Value = style.Shown(value)};
-    number.Digits = FormatNumber(chart.NumberFormat, number.Value);
+    std::string &digits = number.Digits = FormatNumber(chart.NumberFormat, number.Value);
 
-    // What does not fit is written shorter, never cut, and what is not zero does not look like it where the
-    // whole axis would.
+    // What does not fit is written shorter, never cut.
     constexpr size_t longest = 24;
+    const bool isLost = number.Value != 0 && ReadsAsZero(digits);
     const double largest = scale.Log ? number.Value : style.Shown(scale.Largest);
-    if (number.Digits.size() > longest || (number.Value != 0 && ReadsAsZero(number.Digits) && largest != 0 &&
-                                           ReadsAsZero(FormatNumber(chart.NumberFormat, largest))))
-        number.Digits = FormatGeneral(number.Value);
+    if (digits.size() > longest ||
+        (isLost && largest != 0 && ReadsAsZero(FormatNumber(chart.NumberFormat, largest))))
+        digits = FormatGeneral(number.Value); // else all values of the axis would read 0
+    else if (isLost && digits.starts_with('-'))
+        digits.erase(0, 1);
     return NumberText(chart, style, number);
 }

@@ -56,7 +56,7 @@ constexpr Property Rows[] = {
     {QCP_nYAXISTITLECOLOR, FIELD(LeftAxis[i].Color), PerAxis},
     {QCP_nRIGHTYAXISTITLECOLOR, FIELD(RightAxis[i].Color), PerAxis},
     {QCP_nXAXISTITLECOLOR, FIELD(XAxis.Color)},
-    {QCP_nYEXPONENT, FIELD(LeftAxis[i].Exponent), PerAxis},
+    {QCP_nYEXPONENT, FIELD(LeftAxis[i].Exponent), PerAxis, GiveExponent<&Graph2DRecord::LeftAxis>},
     {QCP_fSPARE1, FIELD(Reserved3041)},
     {QCP_nEXTENDYTICKS, FIELD(LeftAxis[i].TickExtension), PerAxis},
     {QCP_nEXTENDRIGHTYTICKS, FIELD(RightAxis[i].TickExtension), PerAxis},
@@ -216,7 +216,7 @@ constexpr Property Rows[] = {
     {QCP_nPOINTPAGE, FIELD(PointPage), ForgetScrollPosition},
     {QCP_nALLOWAREA, FIELD(AllowMethod.Area)},
     {QCP_szRIGHTYAXISTITLE, FIELD(RightAxis[i].Title), PerAxis, Length{64}},
-    {QCP_nRIGHTEXPONENT, FIELD(RightAxis[i].Exponent), PerAxis},
+    {QCP_nRIGHTEXPONENT, FIELD(RightAxis[i].Exponent), PerAxis, GiveExponent<&Graph2DRecord::RightAxis>},
     {QCP_nXLABELUPWARDS, FIELD(XNumbersUpward)},
 
     // Methods and steps
@@ -292,7 +292,7 @@ constexpr Property Rows[] = {
 
     // X axes and data labels
     {QCP_nXEXPONENTSET, FIELD(XAxis.ExponentSetting)},
-    {QCP_nXEXPONENT, FIELD(XAxis.Exponent)},
+    {QCP_nXEXPONENT, FIELD(XAxis.Exponent), GiveExponent<&Graph2DRecord::XAxis>},
     {QCP_nXSCALE, FIELD(XAxis.ScaleControl)},
     {QCP_nXRANGEMODE, FIELD(XAxis.RangeMode)},
     {QCP_dXMANUALMIN, FIELD(XAxis.ManualMin)},
@@ -323,7 +323,7 @@ constexpr Property Rows[] = {
     {QCP_dTOPXMANUALMIN, FIELD(TopXAxis.ManualMin)},
     {QCP_dTOPXMANUALMAX, FIELD(TopXAxis.ManualMax)},
     {QCP_szTOPXAXISTITLE, FIELD(TopXAxis.Title), Length{100}},
-    {QCP_nTOPXEXPONENT, FIELD(TopXAxis.Exponent)},
+    {QCP_nTOPXEXPONENT, FIELD(TopXAxis.Exponent), GiveExponent<&Graph2DRecord::TopXAxis>},
     {QCP_nTOPXMANUALSPACING, FIELD(TopXAxis.ManualSpacing)},
     {QCP_dTOPXMINORSTEP, FIELD(TopXAxis.ManualMinorStep)},
     {QCP_dTOPXTICKSTEP, FIELD(TopXAxis.ManualMajorStep)},

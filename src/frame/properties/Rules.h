@@ -54,6 +54,15 @@ void ForgetScrollPosition(RBaseEnt &chart, int);
 // Texts in records of the host may come without an end.
 void EndGridNumberText(RBaseEnt &chart, int);
 void EndExtraAxisTexts(RBaseEnt &chart, int axis);
+// A power of ten that the host writes is no longer the chart's own.
+template <auto Scales> void GiveExponent(RBaseEnt &chart, int axis)
+{
+    auto &scales = static_cast<BaseGrph &>(chart).*Scales;
+    if constexpr (std::is_same_v<decltype(scales), AxisScale &>)
+        scales.ExponentGiven = true;
+    else
+        scales[size_t(axis)].ExponentGiven = true;
+}
 // A Graph shows appended Y values without waiting for a rebuild.
 void RedrawAppendedData(RBaseEnt &chart, int);
 

@@ -99,8 +99,7 @@ void RangeFinder::PrepareSettings()
     Stacking = Chart.PointIndexX && !Chart.NoStacking;
 
     const auto prepare = [](AxisScale &scale) {
-        if (scale.ExponentSetting != 0)
-            scale.Exponent = scale.ExponentSetting;
+        TakeForcedExponent(scale);
         OpenFixedEnds(scale.RangeMode, scale.ManualMin, scale.ManualMax);
     };
     prepare(Chart.XAxis);

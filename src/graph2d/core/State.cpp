@@ -323,9 +323,9 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     CheckZoomAxes(*this);
     Added = {};
     MadeDates.reset();
-    XAxis.ExponentLoaded = TopXAxis.ExponentLoaded = true;
+    XAxis.ExponentGiven = TopXAxis.ExponentGiven = true;
     for (size_t axis = 0; axis < LeftAxis.size(); ++axis)
-        LeftAxis[axis].ExponentLoaded = RightAxis[axis].ExponentLoaded = true;
+        LeftAxis[axis].ExponentGiven = RightAxis[axis].ExponentGiven = true;
 }
 
 void BaseGrph::ForgetCustomNumbers()

@@ -19,10 +19,23 @@ struct TickScale {
     double ManualMinorStep = 0;
     int MinDecimals = 0;
     int Exponent = 0;           // taken out of the numbers
+    bool FromMinimum = false;   // the ticks count from there
     bool Fractions = false;     // halves, quarters and so on
     int Length = 0;             // logical units
     int TemplateCharacters = 0; // around the numbers
 };
+
+// Of the numbers in a major step.
+int DecimalsIn(const TickScale &scale, double majorStep)
+{
+    const auto shown = [&scale](double value) { return TimesPowerOfTen(value, -scale.Exponent); };
+    const double step = shown(majorStep / 100);
+    const int decimals = DecimalsOf(step);
+    if (!scale.FromMinimum || scale.Drawn.Log)
+        return decimals;
+    return std::max(decimals,
+                    DecimalsOf(shown(scale.Drawn.Min), std::min(step, shown(std::abs(scale.Drawn.Width)))));
+}
 
 // The search for the steps of one scale.
 class StepSearch {
@@ -99,7 +112,7 @@ private:
         constexpr int usualCharacters = 7;
         const bool isXAxis = Type == TickAxisType::BottomX || Type == TickAxisType::TopX;
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6;
-        const int decimals = DecimalsOf(TimesPowerOfTen(Result.Major / 100, -Scale.Exponent));
+        const int decimals = DecimalsIn(Scale, Result.Major);
         double room = isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
                               : Chart.TextSize.Height * linesPerNumber;
         if (RunsAcross())
@@ -169,6 +182,7 @@ TickScale ValueScale(BaseGrph &chart, int position, AxisSide side)
             .ManualMinorStep = settings.ManualMinorStep,
             .MinDecimals = settings.Numbers.MinDecimals,
             .Exponent = chart.ScaleDataInPlace ? 0 : chart.NumberExponent(int(axis), side),
+            .FromMinimum = chart.ContourBandsFromMinimum && chart.ObjectType != QCPGRAPH,
             .Fractions = settings.FractionSteps == 1,
             .Length = length,
             .TemplateCharacters = TemplateCharacters(settings)};
@@ -184,6 +198,7 @@ TickScale XScale(const BaseGrph &chart, DrawnScale &drawn, const AxisScale &sett
             .ManualMinorStep = settings.ManualMinorStep,
             .MinDecimals = settings.Numbers.MinDecimals,
             .Exponent = chart.ScaleDataInPlace ? 0 : settings.Exponent,
+            .FromMinimum = chart.ContourBandsFromMinimum && chart.ObjectType == QCSGRAPH,
             .Length = chart.XDrawn.Length,
             .TemplateCharacters = TemplateCharacters(settings)};
 }
@@ -196,6 +211,7 @@ TickScale ExtraXScale(const BaseGrph &chart, DrawnScale &drawn, const ExtraAxisR
             .ManualMajorStep = axis.TickStep,
             .ManualMinorStep = axis.MinorStep,
             .MinDecimals = numbers.MinDecimals,
+            .FromMinimum = chart.ContourBandsFromMinimum != 0,
             .Length = chart.XDrawn.Length};
 }
 
@@ -252,8 +268,9 @@ void BaseGrph::ComputeAxisTicks(int index, TickAxisType type)
     scale.Drawn.MinorTickStep = steps.Minor;
 
     constexpr int fractionDecimals = 3;
-    const double shownStep = TimesPowerOfTen(steps.Major / 100, -scale.Exponent);
-    int decimals = DecimalsOf(shownStep);
+    const auto shown = [&scale](double value) { return TimesPowerOfTen(value, -scale.Exponent); };
+    const double shownStep = shown(steps.Major / 100);
+    int decimals = DecimalsIn(scale, steps.Major);
     if (scale.Fractions && shownStep < 1 && decimals > 0 && decimals <= fractionDecimals)
         decimals = fractionDecimals;
     scale.Drawn.LabelDecimals = decimals > 0 ? decimals + 1 : 0;
@@ -261,7 +278,8 @@ void BaseGrph::ComputeAxisTicks(int index, TickAxisType type)
     decimals = std::max(decimals, scale.MinDecimals);
     if (type == TickAxisType::Contour && ContourMaxDecimals != 0)
         decimals = std::min(decimals, ContourMaxDecimals - 1);
-    scale.Drawn.LabelFormat = DecimalFormat(decimals);
+    scale.Drawn.LabelFormat =
+        TickFormat({shown(scale.Drawn.Min), shown(scale.Drawn.Max)}, shownStep, decimals);
     if (type == TickAxisType::BottomX && XZeroPad)
         scale.Drawn.LabelFormat.insert(1, "03");
 }

@@ -105,8 +105,7 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
                                         &chart.ContourTickLimits};
     const bool bars = solid.PolyMode == Bars;
     for (BoxAxis &axis : solid.Axes) {
-        if (axis.ExponentSetting != 0)
-            axis.Exponent = axis.ExponentSetting;
+        TakeForcedExponent(axis);
         OpenFixedEnds(axis.RangeMode, axis.ManualMin, axis.ManualMax);
     }
 
@@ -140,9 +139,10 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
         const TickSteps steps = FindSteps(axis, *limits[i], scalable);
         axis.MajorTickStep = steps.Major;
         axis.MinorTickStep = steps.Minor;
-        const double shownStep =
-            TimesPowerOfTen(steps.Major / 100, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
-        axis.LabelFormat = DecimalFormat(DecimalsOf(shownStep));
+        const int power = chart.ScaleDataInPlace ? 0 : -axis.Exponent;
+        const double shownStep = TimesPowerOfTen(steps.Major / 100, power);
+        const Range numbers = {TimesPowerOfTen(axis.Span.Min, power), TimesPowerOfTen(axis.Span.Max, power)};
+        axis.LabelFormat = TickFormat(numbers, shownStep, DecimalsOf(shownStep));
     }
     return true;
 }

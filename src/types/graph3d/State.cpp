@@ -108,7 +108,7 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
     for (BoxAxis *axis : {&x, &y, &z}) {
         if (stream.IsLoading()) {
             axis->CustomNumbers = 0;
-            axis->ExponentLoaded = true;
+            axis->ExponentGiven = true;
         }
     }
     MoveImageMargins(stream, *this);
