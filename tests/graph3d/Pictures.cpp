@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <limits>
 
 namespace {
 
@@ -142,33 +143,80 @@ TEST(BoxPictures, LabelsOfPointsKeepApart)
     EXPECT_EQ(inkOf({0, 1}) - none, first + second);
 }
 
-// Data go on beside the box when their axis has a smaller range; the picture does not.
-TEST(BoxPictures, ScatteredPointsEndWithTheFloor)
+// Hosts may give axes smaller ranges than the data have. What lies beyond looks as if it were not there, and
+// the rest as if it ended at the box.
+TEST(BoxPictures, DataEndAtTheBox)
 {
-    const auto pictureOf = [](const std::vector<float> &places, int method) {
+    struct Line {
+        std::vector<float> X, Y;
+    };
+    const auto pictureOf = [](int kind, int method, const Line &line) {
         const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
-        box.SetData({places});
-        box.SetData({places}, QCP_faXDATA);
-        box.SetData({std::vector<float>(places.size(), 15)}, QCP_faZDATA);
-        for (const auto &[id, value] : {std::pair{QCP_dXMANUALMIN, 10.0},
-                                        {QCP_dXMANUALMAX, 20.0},
-                                        {QCP_dAXISMANUALMIN, 0.0},
-                                        {QCP_dAXISMANUALMAX, 40.0},
-                                        {QCP_dCONTOURMIN, 10.0},
-                                        {QCP_dCONTOURMAX, 20.0}})
-            QCvset(box.Handle, unsigned(id), &value, 1);
+        const size_t count = line.X.size();
+        box.SetData({line.Y, line.Y});
+        box.SetData({line.X, line.X}, QCP_faXDATA);
+        box.SetData({std::vector<float>(count, 10), std::vector<float>(count, 20)}, QCP_faZDATA);
+        constexpr double low = 10, high = 20;
+        for (const int end : {QCP_dXMANUALMIN, QCP_dAXISMANUALMIN, QCP_dCONTOURMIN})
+            QCvset(box.Handle, unsigned(end), &low, 1);
+        for (const int end : {QCP_dXMANUALMAX, QCP_dAXISMANUALMAX, QCP_dCONTOURMAX})
+            QCvset(box.Handle, unsigned(end), &high, 1);
         constexpr int fixed = 3;
-        box.Set({{QCP_nPOLYMODE, 4},
+        box.Set({{QCP_nPOLYMODE, kind},
                  {QCP_nAXISMETHOD, method},
                  {QCP_nXRANGEMODE, fixed},
                  {QCP_nYRANGEMODE, fixed},
                  {QCP_nZRANGEMODE, fixed},
-                 {QCP_nROTATION, 30}});
+                 {QCP_nDATASHADOWS, 0},
+                 {QCP_nROTATION, 30},
+                 {QCP_nVIEWINGHEIGHT, 20}});
         return box.Picture({400, 300}).Pixels;
     };
-    enum { Points, Lines };
-    EXPECT_EQ(pictureOf({5, 12, 18, 30}, Points), pictureOf({12, 18}, Points));
-    EXPECT_EQ(pictureOf({5, 30}, Lines), pictureOf({10, 20}, Lines));
-    EXPECT_EQ(pictureOf({2, 5}, Lines), pictureOf({30, 35}, Lines));
-    EXPECT_NE(pictureOf({5, 30}, Lines), pictureOf({2, 5}, Lines));
+    enum { Surface = 1, Bars, Scatter = 4 };
+    enum { Wires, Plain, Shaded };
+    enum { Points, Lines, Both, Curtains };
+    const Line slope = {{12, 18}, {5, 25}}, shownSlope = {{13.5f, 16.5f}, {10, 20}},
+               nothing = {{0, 1}, {0, 1}};
+    const struct {
+        const char *Name;
+        int Kind, Method;
+        Line Given, Shown;
+    } cases[] = {
+        {"slope", Surface, Shaded, slope, shownSlope},
+        {"wires", Surface, Wires, slope, shownSlope},
+        {"surface across the walls", Surface, Plain, {{0, 30}, {15, 15}}, {{10, 20}, {15, 15}}},
+        {"surface above the box", Surface, Shaded, {{12, 18}, {22, 25}}, nothing},
+        {"bars", Bars, Shaded, {{1, 2, 3}, {5, 15, 25}}, {{1, 2, 3}, {0, 15, 20}}},
+        {"points", Scatter, Points, {{5, 12, 15, 18, 30}, {15, 5, 12, 25, 15}}, {{15}, {12}}},
+        {"line", Scatter, Lines, slope, shownSlope},
+        {"line through the walls", Scatter, Lines, {{5, 30}, {15, 15}}, {{10, 20}, {15, 15}}},
+        {"line beside the box", Scatter, Lines, {{2, 5}, {12, 15}}, nothing},
+        {"curtain", Scatter, Curtains, slope, {{12, 13.5f, 16.5f, 18}, {10, 10, 20, 20}}},
+    };
+    for (const auto &c : cases) {
+        const auto given = pictureOf(c.Kind, c.Method, c.Given);
+        EXPECT_TRUE(given == pictureOf(c.Kind, c.Method, c.Shown)) << c.Name;
+        const bool isEmpty = given == pictureOf(c.Kind, c.Method, nothing);
+        EXPECT_EQ(isEmpty, c.Shown.Y == nothing.Y) << c.Name;
+    }
+}
+
+// A value that means "no data" leaves a hole in a surface and its contours, as no number does. Only 0 is a
+// height like others, unless the host says so.
+TEST(BoxPictures, SurfacesHaveGaps)
+{
+    constexpr float none = std::numeric_limits<float>::quiet_NaN();
+    const auto pictureOf = [](float gap, double missing, int method, int map) {
+        const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
+        box.SetData({{1, 2, 3, 4}, {2, gap, 5, 6}, {3, 5, 7, 8}, {4, 6, 8, 9}});
+        QCvset(box.Handle, QCP_dNULLDATAVALUE, &missing, 1);
+        box.Set({{QCP_nAXISMETHOD, method}, {QCP_n2DCONTOUR, map}, {QCP_nVIEWINGHEIGHT, 20}});
+        return box.Picture({400, 300}).Pixels;
+    };
+    for (const auto &[method, map] : {std::pair{0, 2}, {2, 0}, {4, 3}}) {
+        const auto hole = pictureOf(none, 0, method, map);
+        for (const double missing : {-9999.0, -99.9, 1e20}) // single precision rounds some
+            EXPECT_TRUE(pictureOf(float(missing), missing, method, map) == hole) << missing << ' ' << method;
+        EXPECT_FALSE(pictureOf(0, 0, method, map) == hole) << method;
+    }
 }

@@ -1,10 +1,12 @@
 // The data of a 3-D chart, cell by cell, and where they lie in its box.
 #pragma once
 
+#include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/BoxView.h"
-#include "types/graph3d/Graph3DRecord.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 // Where a value lies along its axis.
 inline double InBox(const BoxAxis &axis, double value)
@@ -12,20 +14,14 @@ inline double InBox(const BoxAxis &axis, double value)
     return (value - axis.DrawnSpan.Min) * axis.BoxScale - BoxEnd;
 }
 
-// Whether a cell whose corners have these places along an axis of the floor lies beside the box. Hosts may
-// give such an axis a smaller range than the data have; a surface that went on there would hide the box.
-inline bool IsBeside(std::initializer_list<double> corners)
-{
-    const auto [low, high] = std::minmax(corners);
-    return (high <= -BoxEnd && low < -BoxEnd) || (low >= BoxEnd && high > BoxEnd);
-}
-
 class BoxData {
 public:
     BoxData(const ChartRecord &chart, const Graph3DRecord &solid)
         : Cells{chart.SubsetCount, chart.PointCount, chart.SubsetMajorCells != 0},
-          axes(solid.Axes), columns{ColumnOf(chart, solid, DataX), ColumnOf(chart, solid, DataY),
-                                    ColumnOf(chart, solid, DataZ)},
+          axes(solid.Axes), missing{MissingIn(solid, DataX), MissingIn(solid, DataY),
+                                    MissingIn(solid, DataZ)},
+          columns{ColumnOf(chart, solid, DataX), ColumnOf(chart, solid, DataY),
+                  ColumnOf(chart, solid, DataZ)},
           heights(solid.Axes[DataY].UseDoubleData ? solid.Axes[DataY].DoubleData.GetSize()
                                                   : chart.DataArrays[DataY].GetSize())
     {
@@ -34,13 +30,24 @@ public:
     const CellBlock Cells;
 
     int CellOf(int subset, int point) const { return int(Cells.Index(subset, point)); }
-    double Value(DataCoordinate axis, int cell) const { return columns[axis][cell]; }
-    bool HasHeight(int cell) const { return cell < heights && !IsNull(DataY, cell); }
-    bool IsNull(DataCoordinate axis, int cell) const { return Value(axis, cell) == axes[axis].NullValue; }
+    // Not a number where it is missing.
+    double Value(DataCoordinate axis, int cell) const
+    {
+        const double value = columns[axis][cell];
+        return value == missing[axis] ? NoNumber : value;
+    }
+    bool HasHeight(int cell) const { return cell < heights; }
     double InBox(DataCoordinate axis, int cell) const { return ::InBox(axes[axis], Value(axis, cell)); }
     BoxPoint PointOf(int cell) const { return {InBox(DataX, cell), InBox(DataY, cell), InBox(DataZ, cell)}; }
 
 private:
+    static constexpr double NoNumber = std::numeric_limits<double>::quiet_NaN();
+
+    static double MissingIn(const Graph3DRecord &solid, DataCoordinate axis)
+    {
+        const double value = solid.Axes[axis].NullInData();
+        return value == 0 && !HasSinglePoints(solid.PolyMode) ? NoNumber : value;
+    }
     static DataColumn ColumnOf(const ChartRecord &chart, const Graph3DRecord &solid, DataCoordinate axis)
     {
         return solid.Axes[axis].UseDoubleData ? DataColumn(solid.Axes[axis].DoubleData)
@@ -48,6 +55,7 @@ private:
     }
 
     const std::array<BoxAxis, 3> &axes;
+    std::array<double, 3> missing;
     std::array<DataColumn, 3> columns;
     int heights; // cells behind them read as 0
 };

@@ -12,21 +12,18 @@ namespace {
 
 using Ranges = std::array<Range, 3>;
 
-// Missing values count only where they are left out: zeros belong to most surfaces.
 Ranges RangesOfData(const BoxData &data, int polyMode)
 {
-    const bool leavesOut = polyMode == Bars || polyMode == Scatter;
     Ranges ends = {NoValues, NoValues, NoValues};
     const int cells = data.Cells.Subsets * data.Cells.Points;
     for (int cell = 0; cell < cells; ++cell) {
-        if (leavesOut && data.IsNull(DataY, cell))
+        const double values[] = {data.Value(DataX, cell), data.Value(DataY, cell), data.Value(DataZ, cell)};
+        Include(ends[DataY], values[DataY]);
+        // A gap in a surface is a place in its grid.
+        if (HasSinglePoints(polyMode) && std::isnan(values[DataX] + values[DataY]))
             continue;
-        Include(ends[DataY], data.Value(DataY, cell));
-        if (leavesOut && data.IsNull(DataX, cell))
-            continue;
-        Include(ends[DataX], data.Value(DataX, cell));
-        if (!leavesOut || !data.IsNull(DataZ, cell))
-            Include(ends[DataZ], data.Value(DataZ, cell));
+        Include(ends[DataX], values[DataX]);
+        Include(ends[DataZ], values[DataZ]);
     }
     if (polyMode == Bars) {
         ends[DataX] = {1, double(data.Cells.Points)};
@@ -58,9 +55,9 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
         return;
     const double factor = TimesPowerOfTen(1, -*exponent);
     if (axis.UseDoubleData)
-        Multiply(axis.DoubleData, factor, axis.NullValue);
+        Multiply(axis.DoubleData, factor, axis.NullInData());
     else
-        Multiply(chart.DataArrays[coordinate], factor, axis.NullValue);
+        Multiply(chart.DataArrays[coordinate], factor, axis.NullInData());
     ends = {ends.Min * factor, ends.Max * factor};
     axis.Exponent += *exponent;
 }

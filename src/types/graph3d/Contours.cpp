@@ -2,6 +2,7 @@
 
 #include "chart/axes/TickSteps.h"
 #include "chart/draw/ContourCell.h"
+#include "types/graph3d/BoxCut.h"
 #include "types/graph3d/BoxData.h"
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/Surface.h"
@@ -35,46 +36,45 @@ public:
         ForParts(levels, levels.Count, [this](const CellPart &part, int) {
             if (!part.HasLine())
                 return;
-            const POINT line[] = {At(part.Outline().front()), At(part.Outline().back())};
-            dc.Polyline(line);
+            if (const auto shown = PartInBox({At(part.Outline().front()), At(part.Outline().back())})) {
+                const POINT line[] = {scene.View.At(shown->From), scene.View.At(shown->To)};
+                dc.Polyline(line);
+            }
         });
     }
 
     // Higher bands cover the lower ones.
     void DrawColors(const ContourLevels &levels)
     {
+        BoxOutline outline(scene.View, true);
         ForParts(levels, levels.Bands, [&](const CellPart &part, int band) {
             const COLORREF color = BandColor(chart, band);
             dc.SelectPen({Pen::Solid, 1, color});
             dc.SelectBrush(Brush::Solid(color));
-            std::array<POINT, 5> points;
-            const std::span<const CellPoint> outline = part.Outline();
-            std::transform(outline.begin(), outline.end(), points.begin(),
-                           [this](const CellPoint &point) { return At(point); });
-            dc.Polygon({points.data(), outline.size()});
+            const std::span<const CellPoint> points = part.Outline();
+            if (outline.Take(int(points.size()), [&](int i) { return At(points[size_t(i)]); }))
+                dc.Polygon(outline.Corners());
         });
     }
 
 private:
-    POINT At(const CellPoint &point) const { return scene.View.At({point.X, height, point.Y}); }
+    BoxPoint At(const CellPoint &point) const { return {point.X, height, point.Y}; }
 
     CellPoint PointAt(int subset, int point) const
     {
         const int cell = data.CellOf(subset, point);
-        return {data.InBox(DataX, cell), data.InBox(DataZ, cell), data.Value(DataY, cell)};
+        const BoxPoint place = data.PointOf(cell); // not a number where one of its values is missing
+        return {place.X, place.Z,
+                std::isfinite(place.X + place.Z) ? data.Value(DataY, cell) : place.X + place.Z};
     }
 
     template <typename Use> void ForParts(const ContourLevels &levels, int count, const Use &use) const
     {
         std::vector<ContourCell> cells;
         for (int row = 0; row + 1 < data.Cells.Subsets; ++row) {
-            for (int column = 0; column + 1 < data.Cells.Points; ++column) {
-                const ContourCell cell = {PointAt(row, column), PointAt(row, column + 1),
-                                          PointAt(row + 1, column + 1), PointAt(row + 1, column)};
-                if (!IsBeside({cell[0].X, cell[1].X, cell[2].X, cell[3].X}) &&
-                    !IsBeside({cell[0].Y, cell[1].Y, cell[2].Y, cell[3].Y}))
-                    cells.push_back(cell);
-            }
+            for (int column = 0; column + 1 < data.Cells.Points; ++column)
+                cells.push_back({PointAt(row, column), PointAt(row, column + 1), PointAt(row + 1, column + 1),
+                                 PointAt(row + 1, column)});
         }
         for (int level = 0; level < count; ++level) {
             for (const ContourCell &cell : cells) {
@@ -110,6 +110,8 @@ ContourLevels ContourLevelsOf(const SGraph3D &chart)
         range.Min = chart.ContourMin;
     if (HasManualMax(chart.ContourScaleMode))
         range.Max = chart.ContourMax;
+    if (range.Min > range.Max)
+        std::swap(range.Min, range.Max);
     // Lines follow the grid of the walls; colours tell more bands apart.
     const double step = chart.ContourIntervalSetting != 0 ? chart.ContourIntervalSetting
                         : ShowsContourColors(chart)       ? FirstSteps(axis.Width).Major / 100
@@ -119,9 +121,8 @@ ContourLevels ContourLevelsOf(const SGraph3D &chart)
 }
 
 ContourBands::ContourBands(const SGraph3D &chart)
-    : levels(ContourLevelsOf(chart)),
-      lowest(InBox(chart.Axes[DataY], levels.First)), step(levels.Step * chart.Axes[DataY].BoxScale),
-      isCut(HasManualMin(chart.ContourScaleMode))
+    : levels(ContourLevelsOf(chart)), lowest(InBox(chart.Axes[DataY], levels.First)),
+      step(levels.Step * chart.Axes[DataY].BoxScale), isCut(HasManualMin(chart.ContourScaleMode))
 {
 }
 

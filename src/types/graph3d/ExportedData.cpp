@@ -15,7 +15,7 @@ std::string ValueText(const SGraph3D &chart, DataCoordinate coordinate, int cell
 {
     const BoxAxis &axis = chart.Axes[coordinate];
     double value = axis.UseDoubleData ? axis.DoubleData[cell] : chart.DataArrays[coordinate][cell];
-    if (value == axis.NullValue || std::isnan(value))
+    if (value == axis.NullInData() || std::isnan(value))
         return MissingValue;
     if (chart.ScaleDataInPlace)
         value = TimesPowerOfTen(value, axis.Exponent);

@@ -8,6 +8,7 @@ struct PolygonList {
     std::vector<Polygon3D> Polygons; // the faces
     COLORREF ListColor = 0x8000;     // stands for the whole list
     bool BacksUpward = false;        // the surface shows the backs of its polygons to an eye above it
+    bool IsOpen = false;             // it has holes or ends at the box: an eye sees into a closed surface
 
     void Serialize(Archive &archive); // the faces only (types/graph3d/State.cpp)
 };
@@ -44,6 +45,9 @@ struct BoxAxis {
     double MajorTickStep = 0;         // computed: hundredths of a data unit
     double MinorTickStep = 0;         // computed: hundredths of a data unit
     std::string LabelFormat;          // computed
+
+    // NullValue as the data hold it.
+    double NullInData() const { return UseDoubleData ? NullValue : double(float(NullValue)); }
 };
 
 // What a user may change on the 3-D chart only. Held three times: DefaultPlotSet3D, CustomPlotSet3D,

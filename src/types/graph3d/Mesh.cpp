@@ -1,5 +1,7 @@
 #include "types/graph3d/Mesh.h"
 
+#include "types/graph3d/BoxCut.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -17,10 +19,16 @@ bool IsPlace(const BoxPoint &point)
     return std::isfinite(point.X + point.Y + point.Z);
 }
 
+// Whether corners with these places along an axis of the floor lie beside the box.
+bool AreBeside(std::initializer_list<double> corners)
+{
+    const auto [low, high] = std::minmax(corners);
+    return (high <= -BoxEnd && low < -BoxEnd) || (low >= BoxEnd && high > BoxEnd);
+}
 bool StandsBeside(const Quad &cell)
 {
-    return IsBeside({cell[0].X, cell[1].X, cell[2].X, cell[3].X}) ||
-           IsBeside({cell[0].Z, cell[1].Z, cell[2].Z, cell[3].Z});
+    return AreBeside({cell[0].X, cell[1].X, cell[2].X, cell[3].X}) ||
+           AreBeside({cell[0].Z, cell[1].Z, cell[2].Z, cell[3].Z});
 }
 
 bool LooksLike(const Polygon3D &a, const Polygon3D &b)
@@ -48,12 +56,21 @@ public:
             list.Polygons.push_back(polygon);
     }
 
-    // Hangs from an edge down to the floor.
+    // Hangs from an edge down to the floor; under it there is none.
     void AddWall(BoxPoint a, BoxPoint b, COLORREF color, MeshCell cell)
     {
+        BoxPoint &lower = a.Y < b.Y ? a : b;
+        const BoxPoint &upper = a.Y < b.Y ? b : a;
+        if (upper.Y < -BoxEnd)
+            return;
+        if (lower.Y < -BoxEnd) {
+            const double share = (-BoxEnd - lower.Y) / (upper.Y - lower.Y);
+            lower = {std::lerp(lower.X, upper.X, share), -BoxEnd, std::lerp(lower.Z, upper.Z, share)};
+        }
         Add({a, b, {b.X, -BoxEnd, b.Z}, {a.X, -BoxEnd, a.Z}}, color, cell);
     }
 
+    void SetOpen() { list.IsOpen = true; }
     PolygonList Finish(COLORREF listColor)
     {
         list.ListColor = listColor;
@@ -110,6 +127,9 @@ PolygonList MakeSurface(const BoxData &data, const MeshColors &colors, bool clos
             const Quad quad = {data.PointOf(cell), data.PointOf(data.CellOf(row + 1, column)),
                                data.PointOf(data.CellOf(row + 1, column + 1)),
                                data.PointOf(data.CellOf(row, column + 1))};
+            if (!std::all_of(quad.begin(), quad.end(),
+                             [](const BoxPoint &corner) { return IsInBox(corner); }))
+                mesh.SetOpen();
             if (!std::all_of(quad.begin(), quad.end(), IsPlace) || StandsBeside(quad))
                 continue; // a hole
             mesh.Add(quad, ColorOf(colors.PointColors, cell, color), {row, column});
@@ -143,7 +163,10 @@ PolygonList MakeBars(const BoxData &data, const MeshColors &colors, double base)
             if (!data.HasHeight(cell) || !std::isfinite(y))
                 continue;
             const auto [x0, x1] = EndsOf(column, columns);
-            const double top = std::max(y, base), bottom = std::min(y, base);
+            const double end = std::clamp(y, -BoxEnd, BoxEnd);
+            if (end == base && !IsInBox({0, y, 0}))
+                continue; // it lies beyond the box
+            const double top = std::max(end, base), bottom = std::min(end, base);
             const Quad sides[faces] = {
                 {{{x0, top, z0}, {x0, top, z1}, {x1, top, z1}, {x1, top, z0}}},
                 {{{x0, bottom, z0}, {x1, bottom, z0}, {x1, bottom, z1}, {x0, bottom, z1}}},

@@ -4,6 +4,7 @@
 #include "chart/axes/ValueText.h"
 #include "chart/draw/DataPoints.h"
 #include "chart/draw/SymbolSpacing.h"
+#include "types/graph3d/BoxCut.h"
 #include "types/graph3d/BoxData.h"
 
 #include <algorithm>
@@ -38,41 +39,8 @@ struct ScatterPoint {
     BoxPoint Place;
     POINT At;
     bool Continues;      // a line leads here from the point before
-    bool AtEdge = false; // where a line leaves the box, between two points
+    bool AtEdge = false; // where a line leaves the box, between two points, or the top of a curtain beyond it
 };
-
-// Hosts may give the axes of the floor a smaller range than the data have.
-bool IsBesideFloor(const BoxPoint &place)
-{
-    constexpr double end = BoxEnd + 1e-6;
-    return std::abs(place.X) > end || std::abs(place.Z) > end;
-}
-
-struct BoxLine {
-    BoxPoint From, To;
-};
-
-std::optional<BoxLine> PartOverFloor(const BoxLine &line)
-{
-    const auto &[a, b] = line;
-    double from = 0, to = 1;
-    for (const auto &[start, end] : {std::pair{a.X, b.X}, {a.Z, b.Z}}) {
-        const double way = end - start;
-        if (way == 0 && std::abs(start) > BoxEnd)
-            return std::nullopt;
-        if (way != 0) {
-            const auto [enters, leaves] = std::minmax({(-BoxEnd - start) / way, (BoxEnd - start) / way});
-            from = std::max(from, enters);
-            to = std::min(to, leaves);
-        }
-    }
-    if (from >= to)
-        return std::nullopt;
-    const auto at = [&a, &b](double share) {
-        return BoxPoint{std::lerp(a.X, b.X, share), std::lerp(a.Y, b.Y, share), std::lerp(a.Z, b.Z, share)};
-    };
-    return BoxLine{at(from), at(to)};
-}
 
 class ScatterPainter {
 public:
@@ -112,6 +80,8 @@ private:
     {
         const int method = ScatterMethodOf(chart, subset), nearest = chart.MinPointSpacing / 10;
         const bool joined = HasLines(method) || method == ScatterCurtains;
+        // Curtains end at the floor and the top by themselves.
+        const BoxLimits limits = method == ScatterCurtains ? BoxLimits::Walls : BoxLimits::All;
         std::vector<ScatterPoint> found;
         if (!joined && !HasSymbols(method))
             return found;
@@ -126,15 +96,14 @@ private:
         for (int point = joined ? std::max(first - 1, 0) : first; point < end; ++point) {
             const int cell = data.CellOf(subset, point);
             const BoxPoint place = data.PointOf(cell);
-            if (data.IsNull(DataX, cell) || data.IsNull(DataY, cell) || data.IsNull(DataZ, cell) ||
-                !std::isfinite(place.X + place.Y + place.Z)) {
+            if (!std::isfinite(place.X + place.Y + place.Z)) {
                 before = {};
                 continue;
             }
-            const bool inside = !IsBesideFloor(place);
+            const bool inside = IsInBox(place, limits);
             bool continues = before.Inside;
             if (joined && before.HasData && !(before.Inside && inside)) {
-                const std::optional<BoxLine> part = PartOverFloor({before.Place, place});
+                const std::optional<BoxWay> part = PartInBox({before.Place, place}, limits);
                 if (part && !before.Inside)
                     addEdge(point, before.Cell, part->From, false);
                 if (part && !inside)
@@ -148,7 +117,7 @@ private:
             if (continues && !found.back().AtEdge &&
                 std::max(std::abs(at.x - found.back().At.x), std::abs(at.y - found.back().At.y)) <= nearest)
                 continue;
-            found.push_back({point, cell, place, at, continues});
+            found.push_back({point, cell, place, at, continues, !IsInBox(place)});
         }
         return found;
     }
@@ -292,8 +261,18 @@ private:
     {
         const std::vector<ScatterPoint> &line = points[size_t(subset)];
         std::vector<POINT> outline = {FloorUnder(line.front())};
-        for (const ScatterPoint &point : line)
-            outline.push_back(point.At);
+        const ScatterPoint *before = nullptr;
+        for (const ScatterPoint &point : line) {
+            BoxPoint place = point.Place;
+            // Where it reaches the top or the floor it goes on along them.
+            if (before && !(IsInBox(before->Place) && IsInBox(place))) {
+                if (const auto part = PartInBox({before->Place, place}))
+                    outline.insert(outline.end(), {scene.View.At(part->From), scene.View.At(part->To)});
+            }
+            place.Y = std::clamp(place.Y, -BoxEnd, BoxEnd);
+            outline.push_back(scene.View.At(place));
+            before = &point;
+        }
         outline.push_back(FloorUnder(line.back()));
         dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), chart.SubsetColors[0]));
         dc.SelectBrush(Brush::Solid(colors[size_t(subset)]));

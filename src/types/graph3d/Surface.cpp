@@ -4,6 +4,7 @@
 #include "chart/draw/ContourCell.h"
 #include "chart/draw/DataPoints.h"
 #include "platform/gdi/Pictures.h"
+#include "types/graph3d/BoxCut.h"
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/Contours.h"
 #include "types/graph3d/Faces.h"
@@ -15,30 +16,14 @@
 
 namespace {
 
-// A polygon on the image, with its first corner once more at the end.
-class Outline {
-public:
-    Outline(const BoxView &view, const Polygon3D &polygon) : count(size_t(polygon.VertexCount))
-    {
-        for (size_t i = 0; i < count; ++i)
-            points[i] = view.At(CornerOf(polygon, int(i)));
-        points[count] = points[0];
-    }
-    std::span<const POINT> Corners() const { return {points.data(), count}; }
-    std::span<const POINT> Closed() const { return {points.data(), count + 1}; }
-
-private:
-    std::array<POINT, 5> points;
-    size_t count;
-};
-
 class PolygonPainter {
 public:
     explicit PolygonPainter(const BoxScene &drawn)
         : scene(drawn), chart(drawn.Chart), dc(drawn.Dc), list(drawn.Chart.DataPolygons),
           method(drawn.Chart.WorkingPlotSet3D.PlottingMethod3D),
           monochrome(drawn.Chart.WorkingStyle.ViewingStyle != 0),
-          hasSpots(drawn.Chart.DataHotSpots && !drawn.IsMoving)
+          hasSpots(drawn.Chart.DataHotSpots && !drawn.IsMoving), ofData(drawn.Chart.PolyMode != HostPolygons),
+          outline(drawn.View, ofData)
     {
     }
 
@@ -60,6 +45,12 @@ private:
     }
     COLORREF WireColor() const { return monochrome ? 0 : OrSubsetColor(chart.WireFrameColor, 0); }
 
+    // Polygons of the host may go on beyond the box.
+    bool Take(const Polygon3D &polygon)
+    {
+        return outline.Take(polygon.VertexCount, [&](int i) { return CornerOf(polygon, i); });
+    }
+
     template <typename Use> void ForPolygons(const Use &use) const
     {
         for (const Polygon3D &polygon : list.Polygons) {
@@ -74,53 +65,60 @@ private:
     {
         dc.SelectPen({Pen::Solid, 1, WireColor()});
         ForPolygons([this](const Polygon3D &polygon) {
-            const Outline outline(scene.View, polygon);
-            dc.Polyline(outline.Closed());
+            if (Take(polygon))
+                dc.Polyline(outline.Closed());
             if (hasSpots)
-                AddPointSpots(polygon, outline);
+                AddPointSpots(polygon);
         });
     }
 
     void DrawPixels()
     {
         ForPolygons([this, color = WireColor()](const Polygon3D &polygon) {
-            const Outline outline(scene.View, polygon);
-            for (const POINT &corner : outline.Corners())
-                dc.SetPixel(corner.x, corner.y, color);
+            for (int i = 0; i < polygon.VertexCount; ++i) {
+                const BoxPoint corner = CornerOf(polygon, i);
+                const POINT at = scene.View.At(corner);
+                if (IsShown(corner))
+                    dc.SetPixel(at.x, at.y, color);
+            }
             if (hasSpots)
-                AddPointSpots(polygon, outline);
+                AddPointSpots(polygon);
         });
     }
 
+    bool IsShown(const BoxPoint &corner) const { return !ofData || IsInBox(corner); }
+
     // Corners that the next row or column does not have as its first ones.
-    void AddPointSpots(const Polygon3D &polygon, const Outline &outline)
+    void AddPointSpots(const Polygon3D &polygon)
     {
         const MeshCell cell = CellOf(polygon);
         if (cell.Row == MeshCell::None || cell.Column == MeshCell::None)
             return;
         const bool lastRow = cell.Row + 2 == chart.SubsetCount,
                    lastColumn = cell.Column + 2 == chart.PointCount;
-        const std::span<const POINT> corners = outline.Corners();
-        AddPointSpot(corners[0], cell.Row, cell.Column);
+        AddPointSpot(CornerOf(polygon, 0), cell.Row, cell.Column);
         if (lastRow)
-            AddPointSpot(corners[1], cell.Row + 1, cell.Column);
+            AddPointSpot(CornerOf(polygon, 1), cell.Row + 1, cell.Column);
         if (lastColumn)
-            AddPointSpot(corners.back(), cell.Row, cell.Column + 1);
+            AddPointSpot(CornerOf(polygon, polygon.VertexCount - 1), cell.Row, cell.Column + 1);
         if (lastRow && lastColumn)
-            AddPointSpot(corners[2], cell.Row + 1, cell.Column + 1);
+            AddPointSpot(CornerOf(polygon, 2), cell.Row + 1, cell.Column + 1);
     }
 
-    void AddPointSpot(POINT at, int subset, int point)
+    void AddPointSpot(const BoxPoint &corner, int subset, int point)
     {
+        if (!IsShown(corner))
+            return;
         RECT none = {};
-        AddDataHotSpot(chart, Around(at, HotSpotSize(chart)), chart.GraphRect, none, subset, point);
+        AddDataHotSpot(chart, Around(scene.View.At(corner), HotSpotSize(chart)), chart.GraphRect, none, subset,
+                       point);
     }
 
     void DrawFaces()
     {
-        const bool ofData = chart.PolyMode != HostPolygons;
         // A surface with walls has no bottom: from below, its inside is seen.
-        const bool isSolid = chart.PolyMode == Bars || (chart.ClosedSurface && scene.View.Eye().Y > -BoxEnd);
+        const bool isSolid =
+            chart.PolyMode == Bars || (chart.ClosedSurface && !list.IsOpen && scene.View.Eye().Y > -BoxEnd);
         const std::vector<Face> faces =
             FacesFromBack(list, scene.View, {.HideBacks = isSolid, .IsGrid = ofData});
         dc.SelectPen(OutlinePen());
@@ -131,17 +129,18 @@ private:
             if (chart.DrawingAbortRequest)
                 return;
             const Polygon3D &polygon = list.Polygons[size_t(face.Polygon)];
-            const Outline outline(scene.View, polygon);
-            if (method == ContouredSurface) {
-                FillBands(polygon, outline, bands);
-            } else {
-                SelectFill(polygon, face.Shade);
-                dc.Polygon(outline.Corners());
-            }
+            if (!Take(polygon))
+                continue;
             if (hasSpots) {
                 const MeshCell cell = CellOf(polygon);
                 chart.HotSpotLists[2].Add(RegionHotSpot(CreatePolygonRgn(outline.Corners()), HotSpotDataPoint,
                                                         cell.Row, cell.Column));
+            }
+            if (method == ContouredSurface) {
+                FillBands(polygon, bands);
+            } else {
+                SelectFill(polygon, face.Shade);
+                dc.Polygon(outline.Corners());
             }
         }
     }
@@ -174,7 +173,7 @@ private:
     }
 
     // From the lowest band that the polygon reaches up to the highest; each one covers the part above it.
-    void FillBands(const Polygon3D &polygon, const Outline &outline, const ContourBands &bands)
+    void FillBands(const Polygon3D &polygon, const ContourBands &bands)
     {
         ContourCell cell;
         for (int i = 0; i < int(cell.size()); ++i) {
@@ -198,12 +197,13 @@ private:
 
     void FillPart(const CellPart &part)
     {
-        std::array<POINT, 5> points;
-        const std::span<const CellPoint> outline = part.Outline();
-        std::transform(outline.begin(), outline.end(), points.begin(), [this](const CellPoint &point) {
-            return scene.View.At({point.X, point.Height, point.Y});
-        });
-        dc.Polygon({points.data(), outline.size()});
+        const std::span<const CellPoint> points = part.Outline();
+        const auto cornerAt = [&](int i) {
+            const CellPoint &point = points[size_t(i)];
+            return BoxPoint{point.X, point.Height, point.Y};
+        };
+        if (outline.Take(int(points.size()), cornerAt))
+            dc.Polygon(outline.Corners());
     }
 
     const BoxScene &scene;
@@ -213,6 +213,8 @@ private:
     const int method;
     const bool monochrome;
     const bool hasSpots;
+    const bool ofData;
+    BoxOutline outline; // of the polygon that is drawn
 };
 
 int ShadedChannel(int channel, int level, bool towardsWhite, bool isPure)
