@@ -31,3 +31,17 @@ inline std::string_view CutText(std::string_view text, size_t mostBytes)
     const bool leadByte = (text[end] & 0xC0) == 0xC0;
     return text.substr(0, leadByte ? end : mostBytes);
 }
+
+// As much of a text as fits, with dots in place of the rest.
+template <typename Fits> std::string ShortenText(const std::string &text, const Fits &fits)
+{
+    if (fits(text))
+        return text;
+    const auto beginning = [&](size_t bytes) { return std::string(CutText(text, bytes)) + "..."; };
+    size_t fitting = 0, tooLong = text.size();
+    while (fitting + 1 < tooLong) {
+        const size_t middle = (fitting + tooLong) / 2;
+        (fits(beginning(middle)) ? fitting : tooLong) = middle;
+    }
+    return beginning(fitting);
+}

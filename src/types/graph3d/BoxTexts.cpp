@@ -2,10 +2,12 @@
 
 #include "chart/Rounding.h"
 #include "chart/axes/GridNumber.h"
+#include "chart/text/Parts.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxTicks.h"
 #include "types/graph3d/LineAnnotations.h"
+#include "types/graph3d/TextRoom.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,26 +23,6 @@ struct AxisCodes {
 constexpr AxisCodes codes[] = {{HotSpotBottomNumber, HotSpotPointLabel, 0},
                                {HotSpotLeftNumber, 0, 1},
                                {HotSpotZNumber, HotSpotSubsetLabel, 2}};
-
-CharSize SizeOf(const SGraph3D &chart, float factor)
-{
-    return {Scaled(chart.TextSize.Height, factor), Scaled(chart.TextSize.Width, factor)};
-}
-
-std::string BarLabel(const SGraph3D &chart, DataCoordinate coordinate, int bar)
-{
-    return (coordinate == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar);
-}
-
-int GapAboveAngle(const SGraph3D &chart)
-{
-    return chart.TextSize.Height / 4;
-}
-int HeightOfAngle(const SGraph3D &chart)
-{
-    const int text = SizeOf(chart, chart.GridNumberScale).Height;
-    return chart.ShowRotationAngle ? GapAboveAngle(chart) + text : 0;
-}
 
 using Place = BoxView::Place;
 
@@ -96,7 +78,8 @@ private:
         return label.Text;
     }
 
-    // Labels that would touch leave some out.
+    // Labels that would touch leave some out: every other one, and then again, so that the others stay while
+    // the box turns.
     int LabelStep(int height) const
     {
         double nearest = 1e9;
@@ -108,7 +91,10 @@ private:
                 nearest = std::min(nearest, LineDistance(PlaceOf(*before, {1, 1}), PlaceOf(tick, {1, 1})));
             before = &tick;
         }
-        return std::max(TruncToInt(std::ceil(height * Touching / std::max(nearest, 0.1))), 1);
+        int step = 1;
+        while (step < int(ticks.size()) && step * nearest < height * Touching)
+            step *= 2;
+        return step;
     }
 
     // A line of the host with a text tells the value itself.
@@ -126,18 +112,23 @@ private:
 
     void DrawNumbers()
     {
-        const CharSize size = SizeOf(chart, chart.GridNumberScale);
+        const CharSize size = NumberSize(chart, coordinate);
         const int step = LabelStep(size.Height);
         int count = 0;
         for (const BoxTick &tick : ticks) {
             if (!tick.Major || count++ % step != 0)
                 continue;
             double value = tick.Value;
-            const std::string text = TextOf(tick, value);
+            const auto placeOf = [&](const std::string &text) {
+                const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+                return PlaceOf(tick, {width, size.Height});
+            };
+            std::string text = TextOf(tick, value);
+            if (hasBars)
+                text = ShortenText(text, [&](const std::string &part) { return IsInside(placeOf(part)); });
             if (text.empty())
                 continue;
-            const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-            const PlacedText placed = PlaceOf(tick, {width, size.Height});
+            const PlacedText placed = placeOf(text);
             if (IsTaken(placed, size.Height) || !IsInside(placed) || CoversOthers(placed))
                 continue;
             Write(placed, size, text);
@@ -200,8 +191,7 @@ private:
     // Beside the middle of the edge, beyond the numbers.
     void DrawTitle()
     {
-        const Place low = EdgeAt(-BoxEnd), high = EdgeAt(BoxEnd),
-                    inside = scene.View.PlaceOf({0, coordinate == DataY ? 0 : -BoxEnd, 0});
+        const Place low = EdgeAt(-BoxEnd), high = EdgeAt(BoxEnd), inside = scene.View.PlaceOf({});
         const Place middle = {(low.X + high.X) / 2, (low.Y + high.Y) / 2};
         Direction along = DirectionOf(low, high), outward = {-along.Y, along.X};
         if ((middle.X - inside.X) * outward.X + (middle.Y - inside.Y) * outward.Y < 0)
@@ -309,50 +299,4 @@ void DrawAngle(const BoxScene &scene)
                                               {.Face = chart.WorkingStyle.LabelFont.Face}));
     scene.Dc.TextOut(chart.GraphRect.left + chart.TextSize.Width, chart.GraphRect.top + GapAboveAngle(chart),
                      angle);
-}
-
-namespace {
-
-int WidestNumber(const SGraph3D &chart, DataCoordinate coordinate)
-{
-    const BoxAxis &axis = chart.Axes[coordinate];
-    const auto widthOf = [&chart](const std::string &text) {
-        return chart.MeasureTextWidth(
-            {SizeOf(chart, chart.GridNumberScale), chart.WorkingStyle.LabelFont, text});
-    };
-    if (HasBarLabels(chart, coordinate)) {
-        std::string longest;
-        for (int bar = 0; bar < TruncToInt(axis.Width); ++bar) {
-            std::string label = BarLabel(chart, coordinate, bar);
-            if (label.size() > longest.size())
-                longest = std::move(label);
-        }
-        return widthOf(longest);
-    }
-    int width = 0;
-    for (const double end : {axis.DrawnSpan.Min, axis.DrawnSpan.Max}) {
-        const double shown = TimesPowerOfTen(end, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
-        width = std::max(
-            width, widthOf(FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent)));
-    }
-    return width;
-}
-
-} // namespace
-
-TextRoom RoomForTexts(const SGraph3D &chart)
-{
-    const CharSize numbers = SizeOf(chart, chart.GridNumberScale),
-                   titles = SizeOf(chart, chart.AxisTitleSizeFactor);
-    TextRoom room = {.Above = HeightOfAngle(chart) + numbers.Height / 2};
-    for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
-        const BoxAxis &axis = chart.Axes[coordinate];
-        int width = std::max(HasNumbers(axis) ? WidestNumber(chart, coordinate) : 0,
-                             WidestLineText(chart, coordinate));
-        width += width ? numbers.Width : 0;
-        room.Beside = std::max(room.Beside, width + (HasTitle(axis) ? titles.Width + titles.Height : 0));
-        if (coordinate != DataY)
-            room.Below = std::max(room.Below, width);
-    }
-    return room;
 }

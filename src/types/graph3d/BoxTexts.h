@@ -8,11 +8,3 @@ void DrawBoxTexts(const BoxScene &scene);
 
 // In the corner, when the host wants it.
 void DrawAngle(const BoxScene &scene);
-
-// How much room they need around the box.
-struct TextRoom {
-    int Beside = 0;
-    int Above = 0;
-    int Below = 0;
-};
-TextRoom RoomForTexts(const SGraph3D &chart);

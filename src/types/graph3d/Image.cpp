@@ -14,37 +14,13 @@
 #include "types/graph3d/Movement.h"
 #include "types/graph3d/Scatter.h"
 #include "types/graph3d/Surface.h"
+#include "types/graph3d/TextRoom.h"
 
 #include <algorithm>
 
 namespace {
 
 constexpr DataCoordinate AxisOrder[] = {DataX, DataY, DataZ};
-
-constexpr int MostForTexts = 4; // a quarter of the graph on each side
-
-// Smaller texts leave more room to the box.
-bool HasRoomForBox(const SGraph3D &chart)
-{
-    constexpr int legible = 7;
-    const RECT &graph = chart.GraphRect;
-    const TextRoom texts = RoomForTexts(chart);
-    return chart.TextSize.Height <= legible ||
-           (texts.Beside <= (graph.right - graph.left) / MostForTexts &&
-            std::max(texts.Above, texts.Below) <= (graph.bottom - graph.top) / MostForTexts);
-}
-
-// Where the box turns, with its texts around it. They may take a part of a small image, not all of it.
-RECT RoomForBox(const SGraph3D &chart)
-{
-    const RECT &graph = chart.GraphRect;
-    const TextRoom texts = RoomForTexts(chart);
-    const int mostAcross = (graph.right - graph.left) / MostForTexts,
-              mostDown = (graph.bottom - graph.top) / MostForTexts;
-    const int beside = std::min(texts.Beside, mostAcross);
-    return {graph.left + beside, graph.top + std::min(texts.Above, mostDown), graph.right - beside,
-            graph.bottom - std::min(texts.Below, mostDown)};
-}
 
 BoxView ViewOf(const SGraph3D &chart)
 {

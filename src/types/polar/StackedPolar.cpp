@@ -117,13 +117,8 @@ private:
         const auto fits = [&](const std::string &text) {
             return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text}) <= room;
         };
-        std::string name = chart.SubsetLabels.GetLabel(subset);
-        if (!fits(name)) {
-            while (!name.empty() && !fits(name + "..."))
-                name = CutText(name, name.size() - 1);
-            name += "...";
-        }
-        DrawGridLabel(chart, dc, at, alignment, name, false);
+        DrawGridLabel(chart, dc, at, alignment, ShortenText(chart.SubsetLabels.GetLabel(subset), fits),
+                      false);
     }
 
     PGraph &chart;
