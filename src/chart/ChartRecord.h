@@ -499,6 +499,7 @@ struct ChartRecord {
     int LabelPlacementRounds = 35;    // how often the search widens; kept within 0-100
     NCUIntArray LabelBlockingSubsets; // subsets whose points and lines later labels avoid
     LabelAreas LabelOccupancy;        // areas taken in this image
+    LabelAreas DataLabelAreas;        // those of the texts beside its points
 
     // Table annotations
     int TablesShown = 1;                      // master switch

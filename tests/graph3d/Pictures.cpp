@@ -143,6 +143,63 @@ TEST(BoxPictures, LabelsOfPointsKeepApart)
     EXPECT_EQ(inkOf({0, 1}) - none, first + second);
 }
 
+// One long name beside the bars leaves titles, numbers and other names as they are.
+TEST(BoxPictures, LongNamesShrinkAlone)
+{
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {500, 360}, false);
+    box.SetData({{5, 9, 4}, {1, 2, 3}, {4, 4, 4}});
+    const auto textsWith = [&](const char *name) {
+        QCvset(box.Handle, QCP_szaSUBSETLABELS, "North\tCentre\tSouth", 3);
+        QCvsetcell(box.Handle, QCP_szaSUBSETLABELS, 1, name);
+        box.Set({{QCP_nPOLYMODE, 2},
+                 {QCP_nSUBSETLABELHOTSPOTS, 1},
+                 {QCP_nPOINTLABELHOTSPOTS, 1},
+                 {QCP_nVIEWINGHEIGHT, 20},
+                 {QCP_nROTATION, 30}});
+        QCresetimage(box.Handle, 500, 360);
+        return std::pair(box.Chart().TextSize.Height, box.HotSpots(DataSpots, HotSpotSubsetLabel).size() +
+                                                          box.HotSpots(DataSpots, HotSpotPointLabel).size());
+    };
+    const auto usual = textsWith("Centre");
+    EXPECT_EQ(usual.second, 6u);
+    for (const char *name : {"Heat exchangers", "Heat exchangers and pumps",
+                             "Heat exchangers and pumps of the northern and the eastern region, all of them"})
+        EXPECT_EQ(textsWith(name), usual) << name;
+}
+
+// Where points crowd, values that would lie on others are left out. Texts of the host all stay.
+TEST(BoxPictures, ValuesOfCrowdedPointsAreNoHeap)
+{
+    enum { None = 0, Values = 1, OwnTexts = 3, Hidden = 5 };
+    // Of texts that are all the same, beside points that are not seen.
+    const auto inkOf = [](int count, int kind) {
+        std::vector<float> same(size_t(count), 5), apart;
+        for (int i = 0; i < count; ++i)
+            apart.push_back(4 + 0.2f * float(i));
+        const Points points(same);
+        points.SetData({same}, QCP_faXDATA);
+        points.SetData({apart}, QCP_faZDATA);
+        const COLORREF white = 0xFFFFFF;
+        QCvset(points.Handle, QCP_dwaSUBSETCOLORS, &white, 1);
+        for (int i = 0; i < count; ++i)
+            QCvsetcell(points.Handle, QCP_szaDATAPOINTLABELS, i, "Harbour");
+        points.Set({{QCP_nXAXISFORM, Hidden},
+                    {QCP_nYAXISFORM, Hidden},
+                    {QCP_nZAXISSTYLE, Hidden},
+                    {QCP_nDATASHADOWS, 0},
+                    {QCP_nINCLUDEDATALABELS, 1},
+                    {QCP_nDATALABELSALLOWED, kind}});
+        const RgbImage image = points.Picture({400, 300});
+        return std::count_if(image.Pixels.begin(), image.Pixels.end(), [](int shade) { return shade < 255; });
+    };
+    const auto none = inkOf(1, None), one = inkOf(1, Values) - none, crowd = inkOf(9, Values) - none;
+    EXPECT_GT(one, 100);
+    EXPECT_GT(crowd, one);
+    EXPECT_EQ(crowd % one, 0);
+    for (int count = 2; count < 10; ++count)
+        EXPECT_GT(inkOf(count, OwnTexts), inkOf(count - 1, OwnTexts)) << count;
+}
+
 // Hosts may give axes smaller ranges than the data have. What lies beyond looks as if it were not there, and
 // the rest as if it ended at the box.
 TEST(BoxPictures, DataEndAtTheBox)

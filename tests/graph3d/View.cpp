@@ -106,6 +106,59 @@ TEST(BoxScrolling, EndsWithFullDetail)
     }
 }
 
+// Numbers and grid wait until the box rests. Apart from them, data and lines look as in a resting one.
+TEST(BoxScrolling, LinesTurnWithTheBox)
+{
+    enum { Surface = 1, Bars, Scatter = 4 };
+    enum { Wires, Plain, Shaded };
+    enum { Points, Lines, Both, Curtains };
+    enum { Hidden = 5, Never = 2 };
+    constexpr int asSet = 1, plainLine = 0, gridLine = 8, none = -1;
+    const struct {
+        int Kind, Method, Detail, LineType; // while it turns
+        int RestingMethod, RestingLineType; // what looks the same
+    } cases[] = {
+        {Scatter, Points, asSet, none, Points, none},
+        {Scatter, Lines, asSet, none, Lines, none},
+        {Scatter, Both, 0, none, Both, none},
+        {Scatter, Curtains, asSet, none, Curtains, none},
+        {Surface, Shaded, 0, none, Wires, none},
+        {Surface, Plain, asSet, none, Plain, none},
+        {Bars, Shaded, 0, none, Wires, none},
+        {Scatter, Lines, asSet, plainLine, Lines, plainLine},
+        {Surface, Plain, 0, plainLine, Wires, plainLine},
+        {Scatter, Lines, asSet, gridLine, Lines, none},
+    };
+    const auto show = [](LiveBox &live, int lineType) {
+        const double value = 100;
+        const unsigned type = unsigned(lineType);
+        QCvset(live.Handle, QCP_daHORZLINEANNOTVALUE, &value, lineType != none);
+        QCvset(live.Handle, QCP_naHORZLINEANNOTTYPE, &type, lineType != none);
+        live.Show({{QCP_nSHOWHORZLINEANNOTATIONS, 1},
+                   {QCP_nSHOWLEGEND, 0},
+                   {QCP_nSHOWANGLE, 0},
+                   {QCP_nBOUNDINGBOX, Never},
+                   {QCP_nXAXISFORM, Hidden},
+                   {QCP_nYAXISFORM, Hidden},
+                   {QCP_nZAXISSTYLE, Hidden},
+                   {QCP_nVIEWINGHEIGHT, 20}});
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(testing::Message() << c.Kind << ' ' << c.Method << ' ' << c.Detail << ' ' << c.LineType);
+        LiveBox live({{QCP_nPOLYMODE, c.Kind}, {QCP_nAXISMETHOD, c.Method}, {QCP_nROTATIONDETAIL, c.Detail}});
+        show(live, c.LineType);
+        const RgbImage before = live.Shown();
+        live.Send(WM_HSCROLL, Thumb(40));
+        const RgbImage moving = live.Shown();
+        EXPECT_FALSE(moving.Pixels == before.Pixels);
+        live.Send(WM_HSCROLL, SB_ENDSCROLL);
+        live.Set({{QCP_nAXISMETHOD, c.RestingMethod}});
+        show(live, c.RestingLineType);
+        EXPECT_EQ(live.Get(QCP_nROTATION), 40);
+        EXPECT_TRUE(live.Shown().Pixels == moving.Pixels);
+    }
+}
+
 TEST(BoxScrolling, TheHostHasTheLastWord)
 {
     LiveBox live;

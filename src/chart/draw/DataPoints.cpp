@@ -48,11 +48,16 @@ CharSize SelectDataLabelFont(RBaseEnt &chart, DeviceContext &dc)
     return size;
 }
 
-void DrawDataLabel(RBaseEnt &chart, DeviceContext &dc, CharSize size, POINT point, Extent gap,
+void DrawDataLabel(RBaseEnt &chart, DeviceContext &dc, CharSize size, POINT point, Extent gap, DataLabel kind,
                    const std::string &text)
 {
     const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
     RECT rect = {};
-    chart.PlaceLabelRect(rect, {point, gap, {width, size.Height}}, LabelPlacement::AnyCorner);
+    if (!chart.PlaceLabelRect(rect, {point, gap, {width, size.Height}}, LabelPlacement::FreeCorner)) {
+        if (kind == DataLabel::Values && !chart.DataLabelAreas.IsFree(rect))
+            return;
+        chart.LabelOccupancy.Add(rect);
+    }
+    chart.DataLabelAreas.Add(rect);
     chart.DrawLabelText(dc, rect.left, rect.top, text);
 }

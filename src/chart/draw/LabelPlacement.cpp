@@ -88,6 +88,7 @@ int Widen(int distance, int first)
 void RBaseEnt::ResetLabelAreas()
 {
     LabelOccupancy.Reset(LogicalExtent, GraphRect);
+    DataLabelAreas.Reset(LogicalExtent, {0, 0, LogicalExtent.Width, LogicalExtent.Height});
 }
 
 bool RBaseEnt::PlaceLabelRect(RECT &rect, const LabelSpot &spot, LabelPlacement placement)

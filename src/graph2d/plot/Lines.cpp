@@ -328,7 +328,7 @@ void LabelPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &sub
     for (PointWalk walk(chart, call, subset, rules); walk.Next();) {
         if (HasLabelAt(chart, call, PlaceOf(walk.Point)))
             DrawDataLabel(chart, call.Target, size, PlaceOf(walk.Point), gap,
-                          chart.DataLabelText(call, subset, walk.Point));
+                          DataLabel(chart.DataLabelsAllowed), chart.DataLabelText(call, subset, walk.Point));
     }
 }
 

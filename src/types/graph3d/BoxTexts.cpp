@@ -113,22 +113,22 @@ private:
     void DrawNumbers()
     {
         const CharSize size = NumberSize(chart, coordinate);
-        const int step = LabelStep(size.Height);
+        const int step = LabelStep(size.Height), widestName = WidestNameOf(chart, coordinate);
+        const auto widthOf = [&](const std::string &text) {
+            return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+        };
         int count = 0;
         for (const BoxTick &tick : ticks) {
             if (!tick.Major || count++ % step != 0)
                 continue;
             double value = tick.Value;
-            const auto placeOf = [&](const std::string &text) {
-                const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-                return PlaceOf(tick, {width, size.Height});
-            };
             std::string text = TextOf(tick, value);
             if (hasBars)
-                text = ShortenText(text, [&](const std::string &part) { return IsInside(placeOf(part)); });
+                text =
+                    ShortenText(text, [&](const std::string &part) { return widthOf(part) <= widestName; });
             if (text.empty())
                 continue;
-            const PlacedText placed = placeOf(text);
+            const PlacedText placed = PlaceOf(tick, {widthOf(text), size.Height});
             if (IsTaken(placed, size.Height) || !IsInside(placed) || CoversOthers(placed))
                 continue;
             Write(placed, size, text);

@@ -315,7 +315,7 @@ private:
             for (const ScatterPoint &point : subset) {
                 const std::string text = LabelOf(point);
                 if (!text.empty() && !point.AtEdge && !chart.DrawingAbortRequest)
-                    DrawDataLabel(chart, dc, size, point.At, gap, text);
+                    DrawDataLabel(chart, dc, size, point.At, gap, DataLabel(chart.DataLabelType3D), text);
             }
         }
     }

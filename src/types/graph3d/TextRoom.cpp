@@ -55,15 +55,6 @@ int RoomForTitle(const SGraph3D &chart, const BoxAxis &axis)
     return HasTitle(axis) ? size.Width + size.Height : 0;
 }
 
-// Behind a gap and before the title. The numbers of the floor may come to stand below the box.
-int RoomForNumbers(const SGraph3D &chart, DataCoordinate axis)
-{
-    const Extent most = MostForTexts(chart);
-    const int gap = SizeOf(chart, chart.GridNumberScale).Width;
-    const int beside = most.Width - RoomForTitle(chart, chart.Axes[axis]);
-    return (axis == DataY ? beside : std::min(beside, most.Height)) - gap;
-}
-
 struct TextRoom {
     int Beside = 0;
     int Above = 0;
@@ -71,7 +62,6 @@ struct TextRoom {
 };
 TextRoom RoomForTexts(const SGraph3D &chart)
 {
-    constexpr int fewestCharacters = 4; // of names that are cut
     const CharSize numbers = SizeOf(chart, chart.GridNumberScale);
     TextRoom room = {.Above = HeightOfAngle(chart) + numbers.Height / 2};
     for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
@@ -79,8 +69,7 @@ TextRoom RoomForTexts(const SGraph3D &chart)
         int width = WidestLineText(chart, coordinate);
         if (HasNumbers(axis)) {
             const int needed = WidthOf(chart, NumberSize(chart, coordinate), WidestNumber(chart, coordinate));
-            const int most = std::max(RoomForNumbers(chart, coordinate), fewestCharacters * numbers.Width);
-            width = std::max(width, std::min(needed, most));
+            width = std::max(width, std::min(needed, WidestNameOf(chart, coordinate)));
         }
         width += width ? numbers.Width : 0;
         room.Beside = std::max(room.Beside, width + RoomForTitle(chart, axis));
@@ -97,11 +86,22 @@ std::string BarLabel(const SGraph3D &chart, DataCoordinate axis, int bar)
     return (axis == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar);
 }
 
+int WidestNameOf(const SGraph3D &chart, DataCoordinate axis)
+{
+    constexpr int fewestCharacters = 4;
+    // Behind a gap and before the title. The numbers of the floor may come to stand below the box.
+    const Extent most = MostForTexts(chart);
+    const int character = SizeOf(chart, chart.GridNumberScale).Width;
+    const int beside = most.Width - RoomForTitle(chart, chart.Axes[axis]);
+    const int room = (axis == DataY ? beside : std::min(beside, most.Height)) - character;
+    return std::max(room, fewestCharacters * character);
+}
+
 CharSize NumberSize(const SGraph3D &chart, DataCoordinate axis)
 {
     const CharSize wanted = SizeOf(chart, chart.GridNumberScale);
     const FontTextSpec widest = {wanted, chart.WorkingStyle.LabelFont, WidestNumber(chart, axis)};
-    const CharSize fitting = chart.FitFontToWidth(widest, std::max(RoomForNumbers(chart, axis), 1));
+    const CharSize fitting = chart.FitFontToWidth(widest, WidestNameOf(chart, axis));
     const int height = std::max(fitting.Height, std::min(Legible, wanted.Height));
     return height == wanted.Height ? wanted : CharSize{height, height * wanted.Width / wanted.Height};
 }
