@@ -1,6 +1,8 @@
 // Whole pictures of 3-D charts.
 #include "support/HostChart.h"
+#include "types/graph3d/BoxView.h"
 #include "types/graph3d/SGraph3D.h"
+#include "types/graph3d/TextRoom.h"
 
 #include <gtest/gtest.h>
 
@@ -141,6 +143,32 @@ TEST(BoxPictures, LabelsOfPointsKeepApart)
     const auto none = inkOf({}), first = inkOf({0}) - none, second = inkOf({1}) - none;
     EXPECT_GT(first, 100);
     EXPECT_EQ(inkOf({0, 1}) - none, first + second);
+}
+
+// Also where the eye is level with the floor, which is a line then.
+TEST(BoxPictures, TitlesOfTheFloorStandUnderTheData)
+{
+    constexpr int titleOnly = 4;
+    constexpr COLORREF red = 0x0000FF;
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
+    SGraph3D &chart = box.Chart();
+    chart.Axes[DataX].NumberColor = red;
+    for (int height = -10; height <= 50; ++height) {
+        box.Set({{QCP_nXAXISFORM, titleOnly}, {QCP_nVIEWINGHEIGHT, height}});
+        const RgbImage image = box.Picture({400, 300});
+        const BoxView view(0, height, chart.ProjectionDepth, RoomForBox(chart));
+        int found = 0, aboveEdge = 0;
+        for (int y = 0; y < image.Height; ++y) {
+            for (int x = 0; x < image.Width; ++x) {
+                const COLORREF color = ColorAt(image, x, y);
+                const bool isTitle = Red(color) > Green(color) + 60;
+                found += isTitle;
+                aboveEdge += isTitle && y < view.PlaceOf({0, -BoxEnd, BoxEnd}).Y;
+            }
+        }
+        EXPECT_GT(found, 10) << height;
+        EXPECT_EQ(aboveEdge, 0) << height;
+    }
 }
 
 // One long name beside the bars leaves titles, numbers and other names as they are.

@@ -41,14 +41,6 @@ void CutAtSide(std::vector<BoxPoint> &polygon, Coordinate along, double end)
 
 } // namespace
 
-bool IsInBox(const BoxPoint &place, BoxLimits limits)
-{
-    constexpr double end = BoxEnd + 1e-5; // rounding of single precision
-    const std::span<const Coordinate> coordinates = CoordinatesOf(limits);
-    return std::all_of(coordinates.begin(), coordinates.end(),
-                       [&](Coordinate along) { return std::abs(place.*along) <= end; });
-}
-
 std::optional<BoxWay> PartInBox(const BoxWay &way, BoxLimits limits)
 {
     double from = 0, to = 1;
@@ -70,8 +62,6 @@ std::optional<BoxWay> PartInBox(const BoxWay &way, BoxLimits limits)
 
 void CutToBox(std::vector<BoxPoint> &polygon)
 {
-    if (std::all_of(polygon.begin(), polygon.end(), [](const BoxPoint &corner) { return IsInBox(corner); }))
-        return;
     for (const Coordinate along : CoordinatesOf(BoxLimits::All)) {
         for (const double end : {-BoxEnd, BoxEnd})
             CutAtSide(polygon, along, end);

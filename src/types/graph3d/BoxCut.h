@@ -4,6 +4,8 @@
 
 #include "types/graph3d/BoxView.h"
 
+#include <algorithm>
+#include <cmath>
 #include <optional>
 #include <span>
 #include <vector>
@@ -11,7 +13,12 @@
 // Walls and top or floor, or the walls alone.
 enum class BoxLimits { All, Walls };
 
-bool IsInBox(const BoxPoint &place, BoxLimits limits = BoxLimits::All);
+inline bool IsInBox(const BoxPoint &place, BoxLimits limits = BoxLimits::All)
+{
+    constexpr double end = BoxEnd + 1e-5; // rounding of single precision
+    return std::abs(place.X) <= end && std::abs(place.Z) <= end &&
+           (limits == BoxLimits::Walls || std::abs(place.Y) <= end);
+}
 
 struct BoxWay {
     BoxPoint From, To;
@@ -29,17 +36,19 @@ public:
     // Takes the corners of the next polygon; false when nothing of it is to be seen.
     template <typename CornerAt> bool Take(int count, const CornerAt &cornerAt)
     {
-        corners.clear();
-        for (int i = 0; i < count; ++i)
-            corners.push_back(cornerAt(i));
-        if (isCut)
+        corners.resize(size_t(count));
+        bool isInside = true;
+        for (int i = 0; i < count; ++i) {
+            corners[size_t(i)] = cornerAt(i);
+            isInside &= IsInBox(corners[size_t(i)]);
+        }
+        if (isCut && !isInside)
             CutToBox(corners);
-        points.clear();
-        for (const BoxPoint &corner : corners)
-            points.push_back(view.At(corner));
-        if (!points.empty())
-            points.push_back(points.front());
-        return !points.empty();
+        points.resize(corners.size() + 1);
+        std::transform(corners.begin(), corners.end(), points.begin(),
+                       [this](const BoxPoint &corner) { return view.At(corner); });
+        points.back() = points.front();
+        return !corners.empty();
     }
 
     std::span<const POINT> Corners() const { return {points.data(), points.size() - 1}; }

@@ -112,8 +112,9 @@ private:
 
     void DrawNumbers()
     {
-        const CharSize size = NumberSize(chart, coordinate);
-        const int step = LabelStep(size.Height), widestName = WidestNameOf(chart, coordinate);
+        const NumberFit fit = FitNumbers(chart, coordinate);
+        const CharSize size = fit.Size;
+        const int step = LabelStep(size.Height);
         const auto widthOf = [&](const std::string &text) {
             return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
         };
@@ -124,8 +125,8 @@ private:
             double value = tick.Value;
             std::string text = TextOf(tick, value);
             if (hasBars)
-                text =
-                    ShortenText(text, [&](const std::string &part) { return widthOf(part) <= widestName; });
+                text = ShortenText(text,
+                                   [&](const std::string &part) { return widthOf(part) <= fit.MostWidth; });
             if (text.empty())
                 continue;
             const PlacedText placed = PlaceOf(tick, {widthOf(text), size.Height});
@@ -155,11 +156,12 @@ private:
         }
     }
 
-    bool CoversOthers(const PlacedText &placed) const
+    static bool Covers(const std::vector<PlacedText> &texts, const PlacedText &placed)
     {
-        return std::any_of(written.begin(), written.end(),
+        return std::any_of(texts.begin(), texts.end(),
                            [&](const PlacedText &other) { return CoverEachOther(placed, other); });
     }
+    bool CoversOthers(const PlacedText &placed) const { return Covers(written, placed); }
 
     void Write(const PlacedText &placed, CharSize size, const std::string &text)
     {
@@ -214,7 +216,8 @@ private:
                          placed = KeptInside(wanted);
         const double inward =
             (wanted.At.x - placed.At.x) * outward.X + (wanted.At.y - placed.At.y) * outward.Y;
-        if (inward <= size.Width && !CoversOthers(placed)) // else it would cover the numbers
+        const bool isOutside = inward <= reach - size.Height / 2.0; // of the box
+        if (isOutside && !CoversOthers(placed) && !Covers(lineTexts, placed))
             Write(placed, size, axis.Title);
     }
 

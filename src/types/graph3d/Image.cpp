@@ -16,8 +16,6 @@
 #include "types/graph3d/Surface.h"
 #include "types/graph3d/TextRoom.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr DataCoordinate AxisOrder[] = {DataX, DataY, DataZ};

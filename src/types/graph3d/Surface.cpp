@@ -110,8 +110,8 @@ private:
         if (!IsShown(corner))
             return;
         RECT none = {};
-        AddDataHotSpot(chart, Around(scene.View.At(corner), HotSpotSize(chart)), chart.GraphRect, none, subset,
-                       point);
+        AddDataHotSpot(chart, Around(scene.View.At(corner), HotSpotSize(chart)), chart.GraphRect, none,
+                       subset, point);
     }
 
     void DrawFaces()

@@ -19,32 +19,33 @@ Extent MostForTexts(const SGraph3D &chart)
     return {(graph.right - graph.left) / part, (graph.bottom - graph.top) / part};
 }
 
-int WidthOf(const SGraph3D &chart, CharSize size, const std::string &text)
-{
-    return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-}
-
-std::string WidestNumber(const SGraph3D &chart, DataCoordinate coordinate)
+struct MeasuredText {
+    std::string Text;
+    int Width = 0;
+};
+MeasuredText WidestNumber(const SGraph3D &chart, DataCoordinate coordinate)
 {
     const BoxAxis &axis = chart.Axes[coordinate];
-    std::string widest;
+    const CharSize size = SizeOf(chart, chart.GridNumberScale);
+    const auto widthOf = [&](const std::string &text) {
+        return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+    };
+    MeasuredText widest;
     if (HasBarLabels(chart, coordinate)) {
         for (int bar = 0; bar < TruncToInt(axis.Width); ++bar) {
             std::string label = BarLabel(chart, coordinate, bar);
-            if (label.size() > widest.size())
-                widest = std::move(label);
+            if (label.size() > widest.Text.size())
+                widest.Text = std::move(label);
         }
+        widest.Width = widthOf(widest.Text);
         return widest;
     }
-    int width = 0;
     for (const double end : {axis.DrawnSpan.Min, axis.DrawnSpan.Max}) {
         const double shown = TimesPowerOfTen(end, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
-        const std::string text = FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent);
-        const int needed = WidthOf(chart, SizeOf(chart, chart.GridNumberScale), text);
-        if (needed > width) {
-            width = needed;
-            widest = text;
-        }
+        std::string text = FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent);
+        const int width = widthOf(text);
+        if (width > widest.Width)
+            widest = {std::move(text), width};
     }
     return widest;
 }
@@ -67,10 +68,8 @@ TextRoom RoomForTexts(const SGraph3D &chart)
     for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
         const BoxAxis &axis = chart.Axes[coordinate];
         int width = WidestLineText(chart, coordinate);
-        if (HasNumbers(axis)) {
-            const int needed = WidthOf(chart, NumberSize(chart, coordinate), WidestNumber(chart, coordinate));
-            width = std::max(width, std::min(needed, WidestNameOf(chart, coordinate)));
-        }
+        if (HasNumbers(axis))
+            width = std::max(width, FitNumbers(chart, coordinate).Width);
         width += width ? numbers.Width : 0;
         room.Beside = std::max(room.Beside, width + RoomForTitle(chart, axis));
         if (coordinate != DataY)
@@ -86,24 +85,26 @@ std::string BarLabel(const SGraph3D &chart, DataCoordinate axis, int bar)
     return (axis == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar);
 }
 
-int WidestNameOf(const SGraph3D &chart, DataCoordinate axis)
+NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis)
 {
     constexpr int fewestCharacters = 4;
+    const CharSize wanted = SizeOf(chart, chart.GridNumberScale);
     // Behind a gap and before the title. The numbers of the floor may come to stand below the box.
     const Extent most = MostForTexts(chart);
-    const int character = SizeOf(chart, chart.GridNumberScale).Width;
     const int beside = most.Width - RoomForTitle(chart, chart.Axes[axis]);
-    const int room = (axis == DataY ? beside : std::min(beside, most.Height)) - character;
-    return std::max(room, fewestCharacters * character);
-}
+    const int room = std::max((axis == DataY ? beside : std::min(beside, most.Height)) - wanted.Width,
+                              fewestCharacters * wanted.Width);
 
-CharSize NumberSize(const SGraph3D &chart, DataCoordinate axis)
-{
-    const CharSize wanted = SizeOf(chart, chart.GridNumberScale);
-    const FontTextSpec widest = {wanted, chart.WorkingStyle.LabelFont, WidestNumber(chart, axis)};
-    const CharSize fitting = chart.FitFontToWidth(widest, WidestNameOf(chart, axis));
-    const int height = std::max(fitting.Height, std::min(Legible, wanted.Height));
-    return height == wanted.Height ? wanted : CharSize{height, height * wanted.Width / wanted.Height};
+    const auto [text, width] = WidestNumber(chart, axis);
+    if (width <= room)
+        return {wanted, room, width};
+    const FontSetting &font = chart.WorkingStyle.LabelFont;
+    CharSize size = chart.FitFontToWidth({wanted, font, text}, room);
+    constexpr int readableName = 9; // what can be read of a name says more than all of it too small
+    const int smallest = std::min(HasBarLabels(chart, axis) ? readableName : Legible, wanted.Height);
+    if (size.Height < smallest)
+        size = {smallest, smallest * wanted.Width / wanted.Height};
+    return {size, room, std::min(chart.MeasureTextWidth({size, font, text}), room)};
 }
 
 bool HasRoomForBox(const SGraph3D &chart)

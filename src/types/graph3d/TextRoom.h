@@ -10,9 +10,12 @@ inline CharSize SizeOf(const SGraph3D &chart, float factor)
 
 // The numbers of an axis, or the names beside its bars. Long ones become smaller, and only they, before they
 // take more than their part of the graph.
-CharSize NumberSize(const SGraph3D &chart, DataCoordinate axis);
-// Names that are longer in that size are cut.
-int WidestNameOf(const SGraph3D &chart, DataCoordinate axis);
+struct NumberFit {
+    CharSize Size;
+    int MostWidth; // names that are still longer are cut
+    int Width;     // of the widest one
+};
+NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis);
 std::string BarLabel(const SGraph3D &chart, DataCoordinate axis, int bar);
 
 // The angle in the corner, when the host wants it.
