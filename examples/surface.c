@@ -4,8 +4,12 @@
 
 #include <math.h>
 
+static int chart;
+
 static LRESULT Answer(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
+    if (message == WM_SIZE) /* the chart fills its window */
+        MoveWindow(chart, 0, 0, lParam & 0xFFFF, lParam >> 16 & 0xFFFF, 1);
     if (message == WM_DESTROY)
         PostQuitMessage(0);
     return DefWindowProcA(window, message, wParam, lParam);
@@ -25,7 +29,7 @@ int main(void)
     HWND window = CreateWindowExA(0, "Surface", "Ripples", WS_OVERLAPPEDWINDOW, 100, 100, 600, 440, 0, 0);
     if (!window)
         return 1; /* no display */
-    int chart = QCcreate(QCSGRAPH3D, WS_VISIBLE, &place, window, 1);
+    chart = QCcreate(QCSGRAPH3D, WS_VISIBLE, &place, window, 1);
     for (int i = 0; i < Cells * Cells; ++i) {
         x[i] = (float)(i % Cells) - 14.5f;
         z[i] = (float)(i / Cells) - 14.5f;

@@ -163,6 +163,7 @@ struct DataCursor {
     int Drawn = 0;          // it stands on the window
     // What was drawn: vertical line from top to bottom, horizontal from left to right, window pixels
     RECT Lines = {};
+    bool IsWide = false;
     int LineX = 0;     // x of the vertical line; -1 none
     int LineY = 0;     // y of the horizontal line; -1 none. Without lines it is a box.
     double XValue = 0; // value at the cursor
@@ -549,6 +550,7 @@ struct ChartRecord {
 
     // Scrolling
     ::ScrollRequest ScrollRequest; // the scroll offered to the host before it happens
+    int WheelUsed = 0;             // the last turn of the wheel scrolled, or the host took it
     // Mouse wheel: 0 subsets, 1 points, 2 ignored; a pie ignores it while this is not 0
     int MouseWheelSetting = 0;
     int SubsetPage = 1;       // 1-based position of the first subset shown while subsets scroll

@@ -137,8 +137,9 @@ LRESULT RBaseEnt::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         OnMouseLeave();
         return 0;
     case WM_MOUSEWHEEL:
+        WheelUsed = 0;
         OnMouseWheel(int16_t(HighWord(wParam)));
-        return 0;
+        return WheelUsed ? 0 : WheelNotUsed;
     case WM_VSCROLL:
         OnVScroll(LowWord(wParam), int16_t(HighWord(wParam)));
         return 0;

@@ -2,6 +2,7 @@
 #include "frame/Charts.h"
 
 #include "frame/SettingsBackup.h"
+#include "frame/properties/Rules.h"
 #include "platform/kernel/Files.h"
 #include "qccodes.h"
 
@@ -40,6 +41,7 @@ try {
     SettingsBackup backup(chart);
     Archive archive(state);
     chart.SerializeState(archive, part);
+    FitCountsToData(chart);
     backup.Finish();
     if (chart.HelpFile != helpFile)
         chart.HelpFileIsForeign = 1;

@@ -281,6 +281,37 @@ TEST(State, DamagedCountsFail)
     EXPECT_EQ(chart->SubsetCount, 1);
 }
 
+// Memory follows the counts of a chart, so a small file must not name large ones.
+TEST(State, LargeCountsNeedData)
+{
+    const struct {
+        int Subsets, Points, Values;
+        int LoadedSubsets, LoadedPoints;
+    } cases[] = {
+        {500'000, 4, 10, 2000, 4},         {3, 600'000, 0, 1, 8000},        {80, 100, 0, 80, 100},
+        {1, 100'000, 100'000, 1, 100'000}, {9, 40'000, 100'000, 2, 40'000},
+    };
+    const RECT place = {0, 0, 300, 200};
+    for (const int type : {QCGRAPH, QCSGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        for (const auto &c : cases) {
+            const int stored = QCcreate(type, 0, &place, 0, 1), loaded = QCcreate(type, 0, &place, 0, 1);
+            RBaseEnt &chart = *FindChart(stored);
+            chart.SubsetCount = c.Subsets;
+            chart.PointCount = c.Points;
+            chart.DataArrays[DataX].SetSize(c.Values);
+            HGLOBAL state = 0;
+            unsigned size = 0;
+            ASSERT_EQ(QCstore(stored, &state, &size), 1);
+            ASSERT_EQ(QCload(loaded, &state), 1);
+            EXPECT_EQ(QCnget(loaded, QCP_nSUBSETS), c.LoadedSubsets) << type;
+            EXPECT_EQ(QCnget(loaded, QCP_nPOINTS), c.LoadedPoints) << type;
+            GlobalFree(state);
+            QCdestroy(stored);
+            QCdestroy(loaded);
+        }
+    }
+}
+
 TEST(State, HostPolygonsAreStoredUnrotated)
 {
     SGraph3D from, to;

@@ -64,6 +64,21 @@ TEST(Scrolling, TurnsPages)
     }
 }
 
+// A chart may stand in something that scrolls, too.
+TEST(Scrolling, LeavesTheWheelToItsSurroundingsAtTheEnds)
+{
+    LiveChart live(QCGRAPH, Cells(1, 100));
+    const auto isUsed = [&](WPARAM turn) {
+        return SendMessageA(live.Handle, WM_MOUSEWHEEL, turn, 0) != WheelNotUsed;
+    };
+    live.Set({{QCP_nPOINTSPERPAGE, 10}, {QCP_nWHEELZOOM, 1}});
+    EXPECT_FALSE(isUsed(TurnAway));
+    EXPECT_TRUE(isUsed(TurnTowards));
+    EXPECT_TRUE(isUsed(TurnAway));
+    live.Set({{QCP_nPOINTSPERPAGE, 0}});
+    EXPECT_FALSE(isUsed(TurnTowards));
+}
+
 // More pages than a bar has positions
 TEST(Scrolling, TurnsManyPages)
 {

@@ -494,6 +494,15 @@ TEST_F(QtHost, CursorsAreShapesByCodeOrLoadedPictures)
     for (const HCURSOR nothing : {0, 12, magnifier, -1})
         SetCursor(nothing);
     EXPECT_EQ(widget->cursor().shape(), Qt::SizeHorCursor);
+
+    // Where nobody knows the place of a window, the mouse is where it was seen last.
+    QCursor::setPos(5000, 5000);
+    QWidget *const under = Host->childAt(60, 60);
+    under->setAttribute(Qt::WA_UnderMouse);
+    QMouseEvent moved(QEvent::MouseMove, {60, 60}, {60, 60}, Qt::NoButton, Qt::NoButton, Qt::NoModifier);
+    QApplication::sendEvent(under, &moved);
+    SetCursor(6);
+    EXPECT_EQ(widget->cursor().shape(), Qt::SizeAllCursor);
     for (int id = 1580; id <= 1584; ++id)
         EXPECT_GE(LoadCursorResource(id), 65536) << id;
     EXPECT_EQ(LoadCursorResource(1), 0);

@@ -86,8 +86,10 @@ std::optional<ScrollRequest> OfferScroll(RBaseEnt &chart, const ScrollRole &role
     ChartCall call(chart);
     const bool hasPlace = code == SB_THUMBPOSITION || code == SB_THUMBTRACK;
     chart.ScrollRequest = {code, hasPlace ? thumb : PositionOf(chart, role)};
-    if (!chart.NotifyWindow(HostOf(chart), role.Notification) || chart.ScrollRequest.Code == RefusedScroll)
+    if (!chart.NotifyWindow(HostOf(chart), role.Notification) || chart.ScrollRequest.Code == RefusedScroll) {
+        chart.WheelUsed = 1; // by the host
         return std::nullopt;
+    }
     const ScrollRequest scroll = chart.ScrollRequest;
     if (IsWindowVisible(chart.Handle()) && GetFocus() != chart.Handle())
         SetFocus(chart.Handle());
@@ -95,6 +97,7 @@ std::optional<ScrollRequest> OfferScroll(RBaseEnt &chart, const ScrollRole &role
         return std::nullopt;
     if (IsOfWheel(scroll.Code) == IsOfWheel(code))
         return scroll;
+    chart.WheelUsed = 1;
     PassOn(chart, role, scroll.Code);
     return std::nullopt;
 }
@@ -106,6 +109,7 @@ void Scroll(RBaseEnt &chart, const ScrollRole &role, const ScrollRequest &scroll
     const auto [position, moves] = FindPosition(scroll, steps);
     if (!position)
         return;
+    chart.WheelUsed = 1;
     if (moves || scroll.Code == SB_THUMBTRACK)
         SetScrollPos(chart.Handle(), role.Bar, *position);
     if (moves)

@@ -159,6 +159,19 @@ void PresizeData(RBaseEnt &chart, int)
         WithData(chart, ZValues, growData);
 }
 
+void FitCountsToData(RBaseEnt &chart)
+{
+    int cells = DataValueLimit;
+    for (const NCFloatArray &values : chart.DataArrays)
+        cells = std::max(cells, values.GetSize());
+    for (const CoordinateProperties &values : {XValues, YValues, ZValues}) {
+        if (const Property *const doubles = FindProperty(chart, values.Doubles))
+            cells = std::max(cells, static_cast<const NCDoubleArray *>(doubles->Place(chart))->GetSize());
+    }
+    chart.PointCount = RBaseEnt::FitCount(chart.PointCount, 1, cells);
+    chart.SubsetCount = RBaseEnt::FitCount(chart.SubsetCount, chart.PointCount, cells);
+}
+
 void ForgetDeskBitmap(RBaseEnt &chart, int)
 {
     ForgetBitmap(chart.DeskBitmap);

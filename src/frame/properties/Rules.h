@@ -46,6 +46,8 @@ bool ApplyQuickStyle(RBaseEnt &chart, int style);
 
 // Gives large charts all their data cells at once: hosts fill them one by one.
 void PresizeData(RBaseEnt &chart, int);
+// Counts of a file hold without data up to the limit of the setters, beyond it as far as there are values.
+void FitCountsToData(RBaseEnt &chart);
 void ForgetDeskBitmap(RBaseEnt &chart, int);
 void ForgetBandBitmap(RBaseEnt &chart, int band);
 void ForgetTableBitmap(RBaseEnt &chart, int);

@@ -83,6 +83,7 @@ void FindFigure(BaseGrph &chart, POINT at)
     const auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, client.bottom); };
     const int x = across(at.x), y = down(at.y);
     cursor.LineX = cursor.LineY = NoLine;
+    cursor.IsWide = StandsAtPoint(cursor.Mode);
     if (cursor.Mode == BoxAtPoint) {
         cursor.Lines = {x - half, y - half, x + half + 1, y + half + 1};
         return;
@@ -120,10 +121,18 @@ void InvertCursor(const DataCursor &cursor, DeviceContext &dc)
     if (!cursor.Drawn)
         return;
     const RECT &lines = cursor.Lines;
-    if (cursor.LineX != NoLine)
-        InvertLines(dc, std::array<POINT, 2>{{{cursor.LineX, lines.top}, {cursor.LineX, lines.bottom}}});
-    if (cursor.LineY != NoLine)
-        InvertLines(dc, std::array<POINT, 2>{{{lines.left, cursor.LineY}, {lines.right, cursor.LineY}}});
+    const int x = cursor.LineX, y = cursor.LineY;
+    if (cursor.IsWide) { // a thin one would make the line of the grid at its point white
+        if (x != NoLine)
+            dc.InvertRect({x - 1, lines.top, x + 2, lines.bottom});
+        if (y != NoLine)
+            dc.InvertRect({lines.left, y - 1, lines.right, y + 2});
+    } else {
+        if (x != NoLine)
+            InvertLines(dc, std::array<POINT, 2>{{{x, lines.top}, {x, lines.bottom}}});
+        if (y != NoLine)
+            InvertLines(dc, std::array<POINT, 2>{{{lines.left, y}, {lines.right, y}}});
+    }
     if (cursor.LineX == NoLine && cursor.LineY == NoLine)
         dc.InvertRect(lines);
 }

@@ -19,7 +19,8 @@ QApplication *ownApplication = nullptr; // lives as long as the process, mostly
 // works.
 std::string ChoosePlatforms()
 {
-    if (!qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY"))
+    // A session of that kind need not name its display.
+    if (!qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") || qgetenv("XDG_SESSION_TYPE") == "wayland")
         return "wayland;xcb;offscreen";
     if (!qEnvironmentVariableIsEmpty("DISPLAY"))
         return "xcb;offscreen";

@@ -2,6 +2,7 @@
 #include "platform/kernel/Handles.h"
 #include "platform/kernel/ResourceFiles.h"
 #include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
 
 #include <QApplication>
 #include <QCursor>
@@ -65,7 +66,7 @@ HCURSOR LoadCursorResource(int id)
 void SetCursor(HCURSOR cursor)
 {
     const std::optional<QCursor> shape = FindCursor(cursor);
-    QWidget *widget = shape && qGuiApp ? QApplication::widgetAt(QCursor::pos()) : nullptr;
+    QWidget *widget = shape && qGuiApp ? WindowWidget::UnderMouse() : nullptr;
     WindowState *state = FindWindowState(FindWindowOf(widget));
     if (!state || state->Cursor == cursor)
         return;

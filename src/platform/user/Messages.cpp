@@ -182,12 +182,10 @@ void WakeMessages()
     waker->Wake();
 }
 
-void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+LRESULT DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    if (!HostFetches()) {
-        SendMessageA(window, message, wParam, lParam);
-        return;
-    }
+    if (!HostFetches())
+        return SendMessageA(window, message, wParam, lParam);
     // The mouse and timers are faster than a host that is busy; only the latest news counts.
     auto &waiting = Queue().Waiting;
     if (!waiting.empty() && (message == WM_MOUSEMOVE || message == WM_TIMER)) {
@@ -195,10 +193,11 @@ void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
         if (last.hwnd == window && last.message == message &&
             (message == WM_MOUSEMOVE || last.wParam == wParam)) {
             last = MakeMessage(window, message, wParam, lParam);
-            return;
+            return 0;
         }
     }
     waiting.push_back(MakeMessage(window, message, wParam, lParam));
+    return 0;
 }
 
 void AnswerWaitingEvents()

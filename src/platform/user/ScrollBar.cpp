@@ -15,6 +15,7 @@ ScrollBar::ScrollBar(int which, QWidget *parent)
     setContextMenuPolicy(Qt::PreventContextMenu);
     setCursor(Qt::ArrowCursor);
     setTracking(false);
+    setLayoutDirection(Qt::LeftToRight); // as the axis, in every language
     hide();
     connect(this, &QScrollBar::actionTriggered, this, &ScrollBar::Step);
     connect(this, &QScrollBar::sliderMoved, this, [this](int position) { Send(SB_THUMBTRACK, position); });

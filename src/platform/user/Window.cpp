@@ -362,7 +362,7 @@ LRESULT DefWindowProcA(HWND window, UINT message, WPARAM wParam, LPARAM)
     }
     if (message == WM_CLOSE)
         DestroyWindow(window);
-    return 0;
+    return message == WM_MOUSEWHEEL ? WheelNotUsed : 0;
 }
 
 BOOL IsWindow(HWND window)

@@ -49,6 +49,9 @@ void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the
 // Lets input, timers and painting that wait come to their windows, so that a long task can be cancelled.
 void AnswerWaitingEvents();
 
+// The answer to WM_MOUSEWHEEL that leaves the turn to the surroundings of the window.
+constexpr LRESULT WheelNotUsed = 1;
+
 int GetHelpTopic(HWND window); // of a control in a dialog; 0 none
 
 // Opens a help file, at a topic when the file has them by number. Nothing happens without the file.

@@ -74,8 +74,8 @@ void SendSize(HWND window);
 void FollowScreen(HWND window);
 
 // The mouse, keys and timers: in a host's own message loop they wait until it fetches them, in Qt's they
-// arrive at once.
-void DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+// arrive at once, and the answer comes back.
+LRESULT DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 // Windows belong to one thread; what others ask of them waits for its next loop. False in that thread itself.
 bool LeaveToWindowThread(std::function<void()> call);
 void ForgetMessages(HWND window);

@@ -254,8 +254,21 @@ void WindowWidget::leaveEvent(QEvent *)
     DeliverInput(window, WM_MOUSELEAVE, 0, 0);
 }
 
+static QPointer<QWidget> &LastUnderMouse()
+{
+    static auto *widget = new QPointer<QWidget>;
+    return *widget;
+}
+
+QWidget *WindowWidget::UnderMouse()
+{
+    QWidget *const last = LastUnderMouse();
+    return last && last->underMouse() ? last : QApplication::widgetAt(QCursor::pos());
+}
+
 void WindowWidget::SendMouse(const QMouseEvent &event, UINT message)
 {
+    LastUnderMouse() = this;
     if (!message)
         return;
     const HWND capture = FindCapture();
@@ -274,9 +287,11 @@ void WindowWidget::wheelEvent(QWheelEvent *event)
     const int notches = wheelTurn / notch;
     wheelTurn %= notch;
     if (notches)
-        DeliverInput(window, WM_MOUSEWHEEL,
-                     KeyFlags(event->buttons(), event->modifiers()) | WPARAM(uint16_t(notches * notch)) << 16,
-                     PackPoint(event->globalPosition().toPoint()));
+        usesWheel = DeliverInput(window, WM_MOUSEWHEEL,
+                                 KeyFlags(event->buttons(), event->modifiers()) |
+                                     WPARAM(uint16_t(notches * notch)) << 16,
+                                 PackPoint(event->globalPosition().toPoint())) != WheelNotUsed;
+    event->setAccepted(usesWheel); // else it belongs to what lies around the window
 }
 
 void WindowWidget::keyPressEvent(QKeyEvent *event)

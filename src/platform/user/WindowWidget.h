@@ -33,6 +33,9 @@ public:
     ~WindowWidget() override;
     void SetHandle(HWND handle);
     void End(); // the window is gone
+    // The one that had the last news of the mouse, if it is still there. Asking by place is the second choice:
+    // Wayland tells no program where its windows are.
+    static QWidget *UnderMouse();
 
     // Places the bars that have something to scroll and returns what they leave.
     QSize LayOutBars(bool horizontal, bool vertical);
@@ -61,4 +64,5 @@ private:
     HWND window = 0;
     std::array<ScrollBar *, 2> bars; // SB_HORZ, SB_VERT
     int wheelTurn = 0;               // less than a notch so far
+    bool usesWheel = false;          // the last notch
 };
