@@ -133,21 +133,35 @@ extern template class DataArray<float>;
 extern template class DataArray<double>;
 extern template class DataArray<uint32_t>;
 
+// Reads a value. Single precision may not hold the one that means "no data" exactly: such a cell reads as
+// that very number, so that comparing with it finds every missing value.
+template <typename T> double ReadCell(T value, double missing)
+{
+    return value == T(missing) ? missing : double(value);
+}
+
 // One coordinate of all cells, in whichever precision the host gives them; 0 outside.
 class DataColumn {
 public:
-    DataColumn(const NCFloatArray &data) : singles(data.Data()), size(data.GetSize()) {}
-    DataColumn(const NCDoubleArray &data) : doubles(data.Data()), size(data.GetSize()) {}
+    DataColumn(const NCFloatArray &data, double missingValue)
+        : singles(data.Data()), size(data.GetSize()), missing(missingValue)
+    {
+    }
+    DataColumn(const NCDoubleArray &data, double missingValue)
+        : doubles(data.Data()), size(data.GetSize()), missing(missingValue)
+    {
+    }
 
     double operator[](int cell) const
     {
         if (cell < 0 || cell >= size)
             return 0;
-        return doubles ? doubles[cell] : double(singles[cell]);
+        return doubles ? doubles[cell] : ReadCell(singles[cell], missing);
     }
 
 private:
     const float *singles = nullptr;
     const double *doubles = nullptr;
     int size;
+    double missing;
 };

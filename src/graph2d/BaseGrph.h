@@ -31,10 +31,18 @@ public:
     {
         return int(CellBlock{SubsetCount, PointCount, SubsetMajorCells != 0}.Index(subset, point));
     }
-    // The values in whichever precision the host gives them; 0 outside the arrays.
-    double XAt(int cell) const { return XDataDouble ? XDataD[cell] : DataArrays[DataX][cell]; }
-    double YAt(int cell) const { return YDataDouble ? YDataD[cell] : DataArrays[DataY][cell]; }
-    double ZAt(int cell) const { return DataArrays[DataZ][cell]; }
+    // The values in whichever precision the host gives them; 0 outside the arrays. Missing ones are equal to
+    // the value that means so.
+    double XAt(int cell) const
+    {
+        return XDataDouble ? XDataD[cell] : ReadCell(DataArrays[DataX][cell], ScaledNullValue);
+    }
+    double YAt(int cell) const
+    {
+        return YDataDouble ? YDataD[cell] : ReadCell(DataArrays[DataY][cell], NullValue);
+    }
+    double ZAt(int cell) const { return ReadCell(DataArrays[DataZ][cell], MissingZ()); }
+    double MissingZ() const { return ObjectType == QCGRAPH ? NullValue : ZNullValue; }
 
     // Reinitialising (graph2d/core/Reinitialize.cpp)
 

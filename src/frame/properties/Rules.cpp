@@ -35,8 +35,9 @@ bool IsMissing(RBaseEnt &chart, const CoordinateProperties &values, int cell)
 {
     if (!FindProperty(chart, values.NullValue))
         return false;
-    const double value = WithData(chart, values, [cell](const auto &array) { return double(array[cell]); });
-    return value == ReadValue<double>(chart, values.NullValue);
+    const double missing = ReadValue<double>(chart, values.NullValue);
+    return WithData(chart, values,
+                    [=](const auto &array) { return ReadCell(array[cell], missing) == missing; });
 }
 
 template <typename List> void GrowTo(List &list, std::int64_t size)

@@ -14,7 +14,7 @@ template <typename Value> void IncludeAll(Range &range, const Value *values, int
 {
     Range found = range;
     for (int i = 0; i < count; ++i) {
-        const double value = values[i];
+        const double value = ReadCell(values[i], missing);
         const bool counts = value != missing && std::abs(value) < LargestValue;
         found.Min = counts && value < found.Min ? value : found.Min;
         found.Max = counts && value > found.Max ? value : found.Max;
@@ -168,7 +168,7 @@ void DataReader::AddUpStack()
 {
     Found.Stack = AddUp(ChooseStack());
     for (int point = 0; Chart.StackFromZData && point < Chart.PointCount; ++point) {
-        if (Chart.ZAt(point) != Chart.NullValue) // one Z value for each point
+        if (Chart.ZAt(point) != Chart.MissingZ()) // one Z value for each point
             Include(Found.StackStart, Chart.ZAt(point));
     }
 }

@@ -18,6 +18,5 @@ inline MissingValues MissingValuesOf(const BaseGrph &chart)
     const auto meant = [isGrid](double value) {
         return isGrid && value == 0 ? std::numeric_limits<double>::quiet_NaN() : value;
     };
-    return {meant(chart.ScaledNullValue), meant(chart.NullValue),
-            meant(chart.ObjectType == QCGRAPH ? chart.NullValue : chart.ZNullValue)};
+    return {meant(chart.ScaledNullValue), meant(chart.NullValue), meant(chart.MissingZ())};
 }

@@ -7,7 +7,7 @@ namespace {
 
 template <typename List> void Multiply(List &data, int cell, double missing, double factor)
 {
-    if (data[cell] != missing)
+    if (ReadCell(data[cell], missing) != missing)
         data.SetAt(cell, data[cell] * factor);
 }
 
@@ -44,5 +44,5 @@ void MultiplyStack(BaseGrph &chart, double factor)
     for (double &total : chart.StackedTotals)
         total *= factor;
     for (int point = 0; chart.StackFromZData && point < chart.PointCount; ++point)
-        Multiply(chart.DataArrays[DataZ], point, chart.NullValue, factor);
+        Multiply(chart.DataArrays[DataZ], point, chart.MissingZ(), factor);
 }

@@ -204,7 +204,7 @@ private:
             stack.Negative = stack.Positive;
             for (int i = 0; chart.StackFromZData && !IsPercent(call.Method) && i < count; ++i) {
                 const double start = chart.ZAt(int(call.Points[i]));
-                if (start != chart.NullValue && std::abs(start) < LargestValue)
+                if (start != chart.MissingZ() && std::abs(start) < LargestValue)
                     Raise(i, start, scale);
             }
         }
@@ -254,7 +254,7 @@ private:
         const POINT value = map.AtUnits(x, map.YUnits(point.YValue));
         if (chart.FloatingBars && !chart.HistogramMode) {
             const double start = chart.ZAt(point.Cell);
-            if ((start == chart.NullValue && start != 0) || !(std::abs(start) < LargestValue))
+            if ((start == chart.MissingZ() && start != 0) || !(std::abs(start) < LargestValue))
                 return std::nullopt;
             return Ends{map.AtUnits(x, map.YUnits(start)), value};
         }

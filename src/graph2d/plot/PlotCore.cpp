@@ -22,12 +22,13 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
       histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
       smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
       windowed(target.DailyWindowMode && target.ObjectType == QCSGRAPH && !subset.Axes.TopX),
-      xValues(target.XDataDouble ? DataColumn(target.XDataD) : DataColumn(target.DataArrays[DataX])),
-      yValues(histogram            ? DataColumn(target.HistogramCounts)
-              : target.YDataDouble ? DataColumn(target.YDataD)
-                                   : DataColumn(target.DataArrays[DataY])),
       missingX(target.ScaledNullValue),
-      missingY(histogram ? std::numeric_limits<double>::quiet_NaN() : target.NullValue) // a count never is
+      missingY(histogram ? std::numeric_limits<double>::quiet_NaN() : target.NullValue), // a count never is
+      xValues(target.XDataDouble ? DataColumn(target.XDataD, missingX)
+                                 : DataColumn(target.DataArrays[DataX], missingX)),
+      yValues(histogram            ? DataColumn(target.HistogramCounts, missingY)
+              : target.YDataDouble ? DataColumn(target.YDataD, missingY)
+                                   : DataColumn(target.DataArrays[DataY], missingY))
 {
     if (partial && rules != PointRules::Symbols)
         Map.KeepWithin(target.GraphRect);

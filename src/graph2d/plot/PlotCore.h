@@ -108,8 +108,8 @@ private:
     const bool histogram;
     const bool numbered; // X values are the numbers of the points shown
     const bool partial, smith, windowed;
-    const DataColumn xValues, yValues;
     const double missingX, missingY;
+    const DataColumn xValues, yValues;
     int64_t firstCell, cellStep;
 };
 

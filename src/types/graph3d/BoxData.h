@@ -45,13 +45,14 @@ private:
 
     static double MissingIn(const Graph3DRecord &solid, DataCoordinate axis)
     {
-        const double value = solid.Axes[axis].NullInData();
+        const double value = solid.Axes[axis].NullValue;
         return value == 0 && !HasSinglePoints(solid.PolyMode) ? NoNumber : value;
     }
     static DataColumn ColumnOf(const ChartRecord &chart, const Graph3DRecord &solid, DataCoordinate axis)
     {
-        return solid.Axes[axis].UseDoubleData ? DataColumn(solid.Axes[axis].DoubleData)
-                                              : DataColumn(chart.DataArrays[axis]);
+        const double missing = solid.Axes[axis].NullValue;
+        return solid.Axes[axis].UseDoubleData ? DataColumn(solid.Axes[axis].DoubleData, missing)
+                                              : DataColumn(chart.DataArrays[axis], missing);
     }
 
     const std::array<BoxAxis, 3> &axes;

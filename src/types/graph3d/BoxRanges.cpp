@@ -36,7 +36,7 @@ template <typename Values> void Multiply(Values &values, double factor, double m
 {
     for (int cell = 0; cell < values.GetSize(); ++cell) {
         const auto value = values[cell];
-        if (double(value) != missing)
+        if (ReadCell(value, missing) != missing)
             values.SetAt(cell, decltype(values[cell])(value * factor));
     }
 }
@@ -55,9 +55,9 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
         return;
     const double factor = TimesPowerOfTen(1, -*exponent);
     if (axis.UseDoubleData)
-        Multiply(axis.DoubleData, factor, axis.NullInData());
+        Multiply(axis.DoubleData, factor, axis.NullValue);
     else
-        Multiply(chart.DataArrays[coordinate], factor, axis.NullInData());
+        Multiply(chart.DataArrays[coordinate], factor, axis.NullValue);
     ends = {ends.Min * factor, ends.Max * factor};
     axis.Exponent += *exponent;
 }

@@ -14,8 +14,9 @@ std::string ValueText(const SGraph3D &chart, DataCoordinate coordinate, int cell
                       const ExportedNumbers &numbers)
 {
     const BoxAxis &axis = chart.Axes[coordinate];
-    double value = axis.UseDoubleData ? axis.DoubleData[cell] : chart.DataArrays[coordinate][cell];
-    if (value == axis.NullInData() || std::isnan(value))
+    double value = axis.UseDoubleData ? axis.DoubleData[cell]
+                                      : ReadCell(chart.DataArrays[coordinate][cell], axis.NullValue);
+    if (value == axis.NullValue || std::isnan(value))
         return MissingValue;
     if (chart.ScaleDataInPlace)
         value = TimesPowerOfTen(value, axis.Exponent);

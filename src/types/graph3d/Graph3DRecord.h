@@ -45,9 +45,6 @@ struct BoxAxis {
     double MajorTickStep = 0;         // computed: hundredths of a data unit
     double MinorTickStep = 0;         // computed: hundredths of a data unit
     std::string LabelFormat;          // computed
-
-    // NullValue as the data hold it.
-    double NullInData() const { return UseDoubleData ? NullValue : double(float(NullValue)); }
 };
 
 // What a user may change on the 3-D chart only. Held three times: DefaultPlotSet3D, CustomPlotSet3D,
