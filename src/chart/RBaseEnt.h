@@ -245,8 +245,7 @@ public:
     ImageAction BeginImage(ImageAction action, Extent requested);
     // Closes the layers into the window or export image; takes the action that BeginImage returned.
     void EndImage(ImageAction action);
-    // Throws image and open layers away after a failure; the chart is not drawable until the next
-    // Reinitialize.
+    // Throws image and open layers away after a failure.
     void ReleaseImage();
     // Where a step that belongs to `layer` draws: the layer, or the image itself during an export.
     // Null when this build leaves the layer alone.

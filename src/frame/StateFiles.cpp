@@ -43,6 +43,7 @@ try {
     chart.SerializeState(archive, part);
     FitCountsToData(chart);
     backup.Finish();
+    chart.NeedsReinitialize = 1;
     if (chart.HelpFile != helpFile)
         chart.HelpFileIsForeign = 1;
     if (chart.ExportDefaults.FileName != exportFile)

@@ -136,9 +136,9 @@ public:
 
     // Text of a tick label, after the host has seen it.
     std::string DateAxisText(DateTimeGranularity step, const DateTimeRec &date, bool detail,
-                             double serialDate);
+                             double serialDate, bool above = false);
 
-    // Draws a tick label below the axis line, at its tick's x, with shadow and hot spot.
+    // Draws a tick label beyond the axis line, at its tick's x, with shadow and hot spot.
     void DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, int x, const std::string &text,
                           double serialDate);
 

@@ -306,6 +306,7 @@ struct Graph2DRecord {
     std::array<int, 6> AxisHighLowType{}; // by axis: 1-2 high/low, 3 with close, 4 with open, 5 candle stick
     int NoStacking = 1;                   // stacked methods are neither offered nor kept on a Graph
     int KeepSubsetOrder = 0;              // subsets with own methods keep their order
+    bool AxesKept = false;                // computed: the last image has the axes of the one before
     int ComparisonPass = 0;               // the image build is drawing the comparison subsets
     int AllowMethodMenu = 1;              // the method menu is offered, with one axis only
     MethodOffers AllowMethod;             // methods in it

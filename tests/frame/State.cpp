@@ -2,6 +2,7 @@
 #include "frame/Charts.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Files.h"
+#include "support/ReadBitmap.h"
 #include "types/graph/Graph.h"
 #include "types/graph3d/SGraph3D.h"
 #include "types/pie/PieChart.h"
@@ -347,6 +348,43 @@ TEST(State, ArgumentsOfStoreAndLoad)
     EXPECT_EQ(length, size);
     GlobalUnlock(block);
     GlobalFree(block);
+}
+
+// The host need not reinitialise a chart that it has loaded.
+TEST(State, LoadedChartsLookLikeTheStoredOnes)
+{
+    const float powers[] = {1, 10, 100, 1000, 10000, 100000}, heights[] = {1, 5, 20, 40, 60, 90};
+    const double window[] = {1.5, 4.5}; // logarithms
+    for (const int type : {QCPIECHART, QCSGRAPH}) {
+        const HostedChart stored(type), loaded(type);
+        QCnset(stored.Handle, QCP_nSUBSETS, 1);
+        QCnset(stored.Handle, QCP_nPOINTS, 6);
+        QCvset(stored.Handle, QCP_faXDATA, powers, 6);
+        QCvset(stored.Handle, QCP_faYDATA, heights, 6);
+        if (type == QCSGRAPH) { // a part of the X axis with values that follow it
+            QCnset(stored.Handle, QCP_nXSCALE, 2);
+            QCnset(stored.Handle, QCP_nUSEVISIBLELISTS, 1);
+            QCreinitialize(stored.Handle);
+            QCresetimage(stored.Handle, 400, 300);
+            QCvset(stored.Handle, QCP_dZOOMXMIN, &window[0], 1);
+            QCvset(stored.Handle, QCP_dZOOMXMAX, &window[1], 1);
+            QCnset(stored.Handle, QCP_nZOOMED, 1);
+        }
+        const auto picture = [](const HostedChart &chart) {
+            const HBITMAP bitmap = chart->RenderToBitmap({400, 300});
+            const RgbImage image = ReadBitmap(bitmap);
+            DeleteObject(bitmap);
+            return image.Pixels;
+        };
+        const std::vector<unsigned char> shown = picture(stored);
+        EXPECT_NE(picture(loaded), shown);
+        HGLOBAL block = 0;
+        unsigned size = 0;
+        ASSERT_EQ(QCstore(stored.Handle, &block, &size), 1);
+        EXPECT_EQ(QCload(loaded.Handle, &block), 1);
+        GlobalFree(block);
+        EXPECT_TRUE(picture(loaded) == shown) << type;
+    }
 }
 
 TEST(State, ChartFiles)

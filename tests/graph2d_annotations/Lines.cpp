@@ -163,6 +163,27 @@ TEST(AxisAnnotations, ShareTheRoomAlongTheirAxis)
     }
 }
 
+// Texts at Y values belong to the first axis, wherever that stands.
+TEST(AxisAnnotations, StayWithTheirAxis)
+{
+    enum { Both, OnlySecond, Swapped };
+    for (const int shown : {Both, OnlySecond, Swapped}) {
+        AnnotatedChart<Graph> chart;
+        chart.SubsetCount = 2;
+        chart.AxisSubsetCounts = {1, 1};
+        if (shown == OnlySecond)
+            chart.DefaultPlotSet.RandomSubsetsToGraph = {1};
+        chart.YAxisPositionsSwapped = shown == Swapped;
+        chart.Add(chart.YAxisAnnotations, 50, "MM");
+        chart.Build();
+        const std::vector<HotSpot> spots = chart.Spots(HotSpotYAnnotation);
+        ASSERT_EQ(spots.size(), shown == OnlySecond ? 0u : 1u);
+        const int middle = (chart.GraphRect.left + chart.GraphRect.right) / 2;
+        if (!spots.empty())
+            EXPECT_EQ(spots[0].left > middle, shown == Swapped);
+    }
+}
+
 TEST(AxisAnnotations, KeepTheirLookAheadInBounds)
 {
     for (const auto &[given, kept] : {std::pair{0, 5}, {1000, 200}, {-1, 200}, {30, 30}}) {

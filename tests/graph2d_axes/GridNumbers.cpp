@@ -92,6 +92,7 @@ TEST(GridNumbers, SeparatorsOfTheLocale)
             .Text;
     };
     EXPECT_EQ(text("%.0f", 1234567), "1.234.567");
+    EXPECT_EQ(text("%.0f", -1e15), "-1.000.000.000.000.000");
     EXPECT_EQ(text("%.2f", 1234567.25), "1.234.567,25");
 }
 

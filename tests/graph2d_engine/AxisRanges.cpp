@@ -316,6 +316,39 @@ TEST(AxisRanges, LimitZones)
     }
 }
 
+// They need not leave room for a zone, but show one that begins within their margin. Only limits in use
+// count.
+TEST(AxisRanges, LimitZonesOfLogarithms)
+{
+    enum { Upper = 1, Lower = 2, BothZones = 3 };
+    const struct {
+        int Mode;
+        double Lower, Upper;
+        bool Log, LowerShown, UpperShown;
+    } cases[] = {
+        {Upper, 0, 1000, true, false, true},      {Upper, 0, 110000, true, false, true},
+        {Upper, 0, 200000, true, false, false},   {Lower, 100, 0, true, true, true},
+        {Lower, 9, 0, true, true, true},          {Lower, 1, 0, true, false, true},
+        {BothZones, 100, 1000, true, true, true}, {BothZones, 0, 1000, false, true, true},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(testing::Message() << c.Mode << ": " << c.Lower << " and " << c.Upper);
+        With<Graph> chart({{10, 100000}});
+        chart.LeftAxis[0].ScaleControl = 2;
+        chart.LimitZoneMode = c.Mode;
+        chart.LowerZone.Limit = c.Lower;
+        chart.UpperZone.Limit = c.Upper;
+        EXPECT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(bool(chart.LeftAxis[0].Log), c.Log);
+        if (c.Log)
+            ExpectRange(chart.LeftAxis[0], 0.8, 5.2);
+        if (c.Mode & Lower)
+            EXPECT_EQ(bool(chart.LowerZone.Shown), c.LowerShown);
+        if (c.Mode & Upper)
+            EXPECT_EQ(bool(chart.UpperZone.Shown), c.UpperShown);
+    }
+}
+
 TEST(AxisRanges, StackedTotals)
 {
     With<Graph> chart({{3, 1}, {-2, 4}, {10, 10}});

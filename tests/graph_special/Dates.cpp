@@ -89,6 +89,21 @@ TEST(DateAxis, StepsFollowTheRoom)
     }
 }
 
+// Data keep the hour of winter; days begin by the clock.
+TEST(DateAxis, DaysBeginAtMidnightInSummer)
+{
+    DatedChart chart(72, 60, 24, Serial(2001, 7, 11));
+    chart.SkipWeekends = 0;
+    chart.DstEnabled = 1;
+    EXPECT_EQ(chart.Rows(), "12 Thu, 13 Fri, 14 Sat; Jul 2001");
+    for (const DateMark &mark : FindDateMarks(chart)->Marks)
+        EXPECT_EQ(mark.Point.Date.hour, 23);
+
+    DatedChart trade(26, 30, 13, Serial(2001, 7, 11, 8, 30));
+    trade.DstEnabled = 1;
+    EXPECT_EQ(trade.Rows(), "11 Wed, 11am, 12pm, 1pm, 2pm, 3pm, 12 Thu, 11am, 12pm, 1pm, 2pm, 3pm; Jul 2001");
+}
+
 TEST(DateAxis, LabelsStandACharacterApart)
 {
     const struct {

@@ -115,6 +115,12 @@ TEST(Scrolling, TurnsManyPages)
     EXPECT_EQ(live.Chart().PagePointList[0], 0u);
     QCresetimage(live.Handle, 0, 0);
     EXPECT_EQ(live.Chart().PagePointList[0], uint32_t(49 * scale));
+
+    // The end of the bar is the last page, whoever turns to it.
+    live.Set({{QCP_nPOINTPAGE, 69901}});
+    EXPECT_EQ(GetScrollPos(live.Handle, SB_HORZ), last);
+    QCresetimage(live.Handle, 0, 0);
+    EXPECT_EQ(live.Chart().PagePointList[0], 69900u);
 }
 
 TEST(Scrolling, ShowsPagesAsANewPictureDoes)
@@ -149,6 +155,44 @@ TEST(Scrolling, ShowsPagesAsANewPictureDoes)
         live.Set({});
         EXPECT_EQ(live.Window().Pixels, turned.Pixels);
     }
+}
+
+// Subsets and new data may need other scales, another unit or more room at the ends of the X axis.
+TEST(Scrolling, LeavesNoAxesOfAnotherPage)
+{
+    constexpr int stickOnTop = 3000, onTheRight = 1000;
+    const struct {
+        const char *Name;
+        int Type;
+        std::vector<int> Methods;
+        HostChart<BaseGrph>::Settings Settings = {};
+    } cases[] = {
+        {"from the left scale to the right one", QCGRAPH, {0, onTheRight}},
+        {"from the bottom axis to the top one", QCSGRAPH, {0, stickOnTop}},
+        {"from an area to bars", QCGRAPH, {int(PlotMethod::Area), int(PlotMethod::Bar)}},
+        {"from lines to a stack", QCGRAPH, {0, int(PlotMethod::BarStackedPercent)}, {{QCP_nNOSTACKING, 0}}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        LiveChart live(c.Type, Cells(2, 6));
+        const float x[] = {1, 2, 3, 4, 5, 6, 10, 20, 30, 40, 50, 60};
+        QCvset(live.Handle, QCP_faXDATA, x, 12);
+        QCvset(live.Handle, QCP_naSUBSETMETHODS, c.Methods.data(), 2);
+        live.Set(c.Settings);
+        live.Set({{QCP_nSCROLLSUBSETS, 1}});
+        live.Window();
+        live.Send(WM_VSCROLL, SB_BOTTOM);
+        const RgbImage turned = live.Window();
+        live.Set({});
+        EXPECT_EQ(live.Window().Pixels, turned.Pixels);
+    }
+
+    LiveChart counts(QCGRAPH, Cells(1, 40));
+    counts.Set({{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, int(PlotMethod::Histogram)}});
+    const RgbImage before = counts.Window();
+    const std::vector<float> values(15, 20.0f);
+    QCvset(counts.Handle, QCP_faAPPENDYDATA, values.data(), 15);
+    EXPECT_NE(counts.Window().Pixels, before.Pixels) << "classes of a histogram";
 }
 
 TEST(Scrolling, HorizontalBarsExchangeTheScrollBars)

@@ -88,6 +88,26 @@ TEST_F(GraphExports, RefuseSizesAndNames)
     EXPECT_TRUE(IsFolderEmpty());
 }
 
+TEST_F(GraphExports, FailWhereNothingCanBeDrawn)
+{
+    const ShownGraph::Values values = {{1, 2, 3}};
+    const HostChart<BaseGrph> chart(QCSGRAPH, {400, 300}, false);
+    chart.SetData(values, QCP_faXDATA);
+    chart.SetData(values);
+    const double same = 2;
+    QCvset(chart.Handle, QCP_dZOOMXMIN, &same, 1);
+    QCvset(chart.Handle, QCP_dZOOMXMAX, &same, 1);
+    const int size[] = {400, 300};
+    for (const bool isEmpty : {true, false}) {
+        chart.Set({{QCP_nZOOMED, isEmpty}});
+        EXPECT_EQ(QCresetimage(chart.Handle, 400, 300), !isEmpty);
+        EXPECT_EQ(QCgetmeta(chart.Handle) == 0, isEmpty);
+        for (const Export write : {QCcopypngtofile, QCcopyjpegtofile, QCcopybitmaptofile, QCcopymetatofile})
+            EXPECT_EQ(write(chart.Handle, size, (folder / "picture").c_str()), !isEmpty);
+        EXPECT_EQ(IsFolderEmpty(), isEmpty);
+    }
+}
+
 TEST_F(GraphExports, WriteWholeFilesOfEveryFormat)
 {
     EXPECT_EQ(Write(QCcopymetatofile, {10000, 5000}, "a.wmf"), 1);

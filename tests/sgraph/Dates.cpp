@@ -99,6 +99,12 @@ TEST(DateAxes, LabelsAreRoundForEveryLength)
         {Serial(2024, 2, 28, 17, 30), Serial(2024, 2, 29, 5),
          "2024-2-28 18:00, 2024-2-28 21:00, 2024-2-29 0:00, 2024-2-29 3:00"},
         {Serial(2024, 2, 20), Serial(2024, 3, 12), "2024-2-22 0:00, 2024-3-1 0:00, 2024-3-8 0:00"},
+        {Serial(2024, 2, 25), Serial(2024, 3, 11),
+         "2024-2-26 0:00, 2024-2-28 0:00, 2024-3-1 0:00, 2024-3-3 0:00, 2024-3-5 0:00, 2024-3-7 0:00, "
+         "2024-3-9 0:00, 2024-3-11 0:00"},
+        {Serial(2024, 3, 5), Serial(2024, 3, 7, 12),
+         "2024-3-5 0:00, 2024-3-5 6:00, 2024-3-5 12:00, 2024-3-5 18:00, 2024-3-6 0:00, 2024-3-6 6:00, "
+         "2024-3-6 12:00, 2024-3-6 18:00, 2024-3-7 0:00, 2024-3-7 6:00, 2024-3-7 12:00"},
         {Serial(2024, 3, 2), Serial(2024, 8, 1),
          "2024-4-1 0:00, 2024-5-1 0:00, 2024-6-1 0:00, 2024-7-1 0:00, 2024-8-1 0:00"},
         {Serial(2024, 1, 1), Serial(2025, 1, 1),
@@ -114,6 +120,28 @@ TEST(DateAxes, LabelsAreRoundForEveryLength)
         const DateChart chart({600, 300}, test.Low, test.High, test.Convention);
         ASSERT_TRUE(chart.Build());
         EXPECT_EQ(chart.Labels(test.Convention), test.Labels);
+    }
+}
+
+// Where there is room, longer axes have longer steps from these lengths on.
+TEST(DateAxes, StepsGrowWithTheLength)
+{
+    const struct {
+        int Days;         // of the longest axis with the shorter step
+        int Step, Longer; // least days between two labels
+    } cases[] = {{96, 7, 28},       {365, 28, 90},      {1095, 90, 365},
+                 {3650, 365, 1826}, {9125, 1826, 3652}, {36500, 3652, 7305}};
+    for (const auto &c : cases) {
+        for (const int more : {0, 1}) {
+            const double low = Serial(1901, 1, 1);
+            const DateChart chart({2000, 300}, low, low + c.Days + more);
+            ASSERT_TRUE(chart.Build());
+            const std::vector<ScienceChart::Number> labels = chart.XNumbers();
+            double least = c.Days;
+            for (size_t i = 1; i < labels.size(); ++i)
+                least = std::min(least, labels[i].Value - labels[i - 1].Value);
+            EXPECT_EQ(least, more ? c.Longer : c.Step) << c.Days + more << " days";
+        }
     }
 }
 
@@ -174,11 +202,18 @@ TEST(DateAxes, TradingDaysHaveNoNights)
             y.push_back(float(halfHour + 1));
         }
     }
+    constexpr DateTimeRec january = {1, 1, 0, 2, 0, 0, 0, 0};
     const ScienceChart chart({1800, 600});
     chart.SetData(1, x, y);
     chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, 1}});
     chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
     chart.SetNumber(QCP_dDAILYWINDOWEND, 16 / 24.0);
+    // When clocks run an hour ahead of the data, days open earlier by those.
+    QCvset(chart.Handle, QCP_structDSTSTART, &january, sizeof january);
+    chart.Set({{QCP_nDST, 1}});
+    ASSERT_TRUE(chart.Build());
+    EXPECT_GE(chart.XNumbers().size(), 8u);
+    chart.Set({{QCP_nDST, 0}});
     ASSERT_TRUE(chart.Build());
     std::vector<int> openings;
     for (const auto &[value, area] : chart.XNumbers()) {
@@ -220,12 +255,16 @@ TEST(DateAxes, StandBelowTheGraph)
     chart.Set({{QCP_nSWAPXSIDES, 1}, {QCP_nTOPXMIRROR, 1}});
     ASSERT_TRUE(chart.Build());
     const RECT &graph = chart.Chart().GraphRect;
+    std::vector<double> below, above;
     for (const auto &[value, area] : chart.XNumbers()) {
         if (area.type == HotSpotBottomNumber)
             EXPECT_TRUE(area.top > graph.bottom && area.bottom <= 300) << Text(value);
         else
-            EXPECT_TRUE(area.top >= 0 && area.bottom < graph.top) << value;
+            EXPECT_TRUE(area.top >= 0 && area.bottom < graph.top) << Text(value);
+        (area.type == HotSpotBottomNumber ? below : above).push_back(value);
     }
+    EXPECT_GE(above.size(), 4u);
+    EXPECT_EQ(above, below) << "the axis above repeats the dates";
 }
 
 TEST(DateAxes, DaysBeginAnHourEarlierInSummer)
@@ -235,6 +274,16 @@ TEST(DateAxes, DaysBeginAnHourEarlierInSummer)
     ASSERT_TRUE(chart.Build());
     EXPECT_EQ(chart.Labels(), "2024-4-4 0:00, 2024-4-5 0:00, 2024-4-6 0:00, 2024-4-7 0:00, 2024-4-7 23:00, "
                               "2024-4-8 23:00, 2024-4-9 23:00");
+}
+
+TEST(DateAxes, AreNeverLogarithmic)
+{
+    for (const int scale : {0, 2}) {
+        const DateChart chart({600, 300}, 1, 40000);
+        chart.Set({{QCP_nXSCALE, scale}});
+        ASSERT_TRUE(chart.Build());
+        EXPECT_FALSE(chart.Chart().XDrawn.Log);
+    }
 }
 
 TEST(DateAxes, WhatIsNoDateHasNoCalendar)

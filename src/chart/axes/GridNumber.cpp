@@ -41,14 +41,11 @@ size_t WholeDigitsEnd(const std::string &text)
     return std::min(text.find_first_not_of("0123456789", sign), text.size());
 }
 
-// Separators stand 9, 6 and 3 digits before the decimal point.
 void GroupThousands(std::string &text, const std::string &separator)
 {
     const size_t end = WholeDigitsEnd(text), start = text.starts_with('-') ? 1 : 0;
-    for (size_t digits : {3, 6, 9}) {
-        if (end - start > digits)
-            text.insert(end - digits, separator);
-    }
+    for (size_t digits = 3; end - start > digits; digits += 3)
+        text.insert(end - digits, separator);
 }
 
 std::string Prefix(const GridNumberStyle &style)

@@ -104,7 +104,7 @@ bool ReinitializeIfMarked(RBaseEnt &chart)
     return call.Alive();
 }
 
-bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build)
+bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build)
 {
     if (chart.BuildInProgress)
         return false;
@@ -121,8 +121,12 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build)
         return false;
     }
     try {
-        build();
-        return true;
+        if (build())
+            return true;
+        // At another size, or with other settings, it may succeed. The window then keeps nothing of an export.
+        chart.NeedsResetImage = chart.ExportImageFlag && chart.HasWindow();
+        chart.ReleaseImage();
+        return false;
     } catch (...) {
         chart.ReleaseImage();
         return chart.FailToReinitialize();
@@ -187,5 +191,6 @@ bool BuildSceneImage(RBaseEnt &chart, ImageAction wanted, Extent size, const Sce
             chart.DrawTableAnnotations(TablePass::Free);
         }
         chart.EndImage(action);
+        return true;
     });
 }

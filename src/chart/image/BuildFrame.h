@@ -11,8 +11,8 @@
 bool ReinitializeIfMarked(RBaseEnt &chart);
 
 // Runs `build` as the only image build of the chart, after reinitialising a changed one. False: another build
-// is running, the chart cannot be drawn, the host destroyed it, or `build` failed.
-bool RunImageBuild(RBaseEnt &chart, const std::function<void()> &build);
+// is running, the chart cannot be drawn, the host destroyed it, or `build` failed. Then there is no picture.
+bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build);
 
 // Starts the layout of a complete image with the text size that host or user chose.
 void TakeChosenTextSize(RBaseEnt &chart);

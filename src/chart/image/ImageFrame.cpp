@@ -210,8 +210,7 @@ void RBaseEnt::ReleaseImage()
         Discard((this->*rule.Layer).DC);
         Replace((this->*rule.Layer).Metafile, 0);
     }
-    ExportImageFlag = 0;
-    Drawable = 0;
+    ExportImageFlag = DrawingAbortRequest = 0;
 }
 
 DeviceContext *RBaseEnt::LayerContext(const ImageLayer &layer) const

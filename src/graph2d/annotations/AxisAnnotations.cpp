@@ -16,10 +16,9 @@ struct AxisText {
 
 class AxisTextPainter {
 public:
-    AxisTextPainter(BaseGrph &target, DeviceContext &context, AnnotatedAxis axis)
-        : chart(target), dc(context), alongX(axis == AnnotatedAxis::X),
-          list(alongX ? target.XAxisAnnotations : target.YAxisAnnotations),
-          band(target.AxisRects[alongX ? size_t(target.VisibleAxes.GetSize() - 1) : 0]),
+    AxisTextPainter(BaseGrph &target, DeviceContext &context, AnnotatedAxis axis, size_t bandPosition)
+        : chart(target), dc(context), alongX(axis == AnnotatedAxis::X), position(bandPosition),
+          list(alongX ? target.XAxisAnnotations : target.YAxisAnnotations), band(target.AxisRects[position]),
           size(PercentOfText(target, target.AxisAnnotationTextSize)),
           thickness(alongX ? size.Width : size.Height), pitch(alongX ? 2 * thickness : thickness),
           font(target.CreateChartFont(size, target.WorkingStyle.LabelFont, alongX ? Upward : 0))
@@ -48,7 +47,7 @@ private:
         for (int i = 0; i < list.Values.GetSize(); ++i) {
             const double value = list.Values[i];
             const std::optional<double> at =
-                alongX ? DistanceOnXAxis(chart, value) : DistanceOnScale(chart.LeftDrawn[0], value);
+                alongX ? DistanceOnXAxis(chart, value) : DistanceOnScale(chart.LeftDrawn[position], value);
             const std::string text = list.Texts.GetLabel(i);
             if (text.empty())
                 continue;
@@ -106,11 +105,13 @@ private:
             lineStart = {rect.left + size.Width, foot + gap};
             value = {band.left + at, band.bottom};
         } else {
-            const int left = band.left + chart.LeftStrips.Ticks + 2 * size.Width;
+            const int margin = chart.LeftStrips.Ticks + 2 * size.Width;
+            const bool atRight = chart.YAxisPositionsSwapped != 0;
+            const int left = atRight ? band.right - margin - length : band.left + margin;
             const int top = band.bottom - slot - size.Height;
             rect = {left, top, left + length, top + size.Height};
-            lineStart = {left - gap, top + size.Height / 2};
-            value = {band.left, band.bottom - at};
+            lineStart = {atRight ? rect.right + gap : left - gap, top + size.Height / 2};
+            value = {atRight ? band.right : band.left, band.bottom - at};
         }
         chart.SetTextColor(dc, AnnotationColor(chart, list.Colors, text.Index));
         chart.DrawLabelText(dc, rect.left, alongX ? rect.bottom : rect.top, text.Text);
@@ -126,8 +127,9 @@ private:
     BaseGrph &chart;
     DeviceContext &dc;
     const bool alongX;
+    const size_t position; // of the band next to the axis
     const ValueAnnotations &list;
-    const RECT &band; // the one next to the axis
+    const RECT &band;
     const CharSize size;
     const int thickness, pitch; // across the texts, logical units
     const Font font;
@@ -141,10 +143,15 @@ void BaseGrph::DrawAxisAnnotations(DeviceContext &dc, AnnotatedAxis axis)
     constexpr unsigned leastLookAhead = 5, mostLookAhead = 200;
     AxisAnnotationLookAhead =
         int(std::clamp(unsigned(AxisAnnotationLookAhead), leastLookAhead, mostLookAhead));
-    if (VisibleAxes.IsEmpty() || (axis == AnnotatedAxis::Y && !LeftDrawn[0].Used))
+    // Texts at Y values belong to the first left scale and leave with it.
+    const auto firstAxis = std::find(VisibleAxes.begin(), VisibleAxes.end(), 0u);
+    const int position =
+        axis == AnnotatedAxis::X ? VisibleAxes.GetSize() - 1 : int(firstAxis - VisibleAxes.begin());
+    if (position < 0 || position >= VisibleAxes.GetSize() ||
+        (axis == AnnotatedAxis::Y && !LeftDrawn[size_t(position)].Used))
         return;
     const PlotTools tools(*this, dc);
     AnnotationClip clip(*this, dc);
-    clip.ToBand(axis == AnnotatedAxis::X ? VisibleAxes.GetSize() - 1 : 0);
-    AxisTextPainter(*this, dc, axis).Draw();
+    clip.ToBand(position);
+    AxisTextPainter(*this, dc, axis, size_t(position)).Draw();
 }

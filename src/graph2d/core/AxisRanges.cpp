@@ -16,10 +16,17 @@
 
 namespace {
 
-// Limits that have no logarithm keep their scale linear.
-bool ZonesAllowLog(int mode, const LimitZone &one, const LimitZone &other)
+// LimitZoneMode and VertZoneMode
+constexpr int FirstZone = 1, SecondZone = 2;
+constexpr bool HasZone(int mode, int zone)
 {
-    return mode <= 0 || (one.Limit > 0 && other.Limit > 0);
+    return mode > 0 && (mode & zone) != 0;
+}
+
+// Limits that have no logarithm keep their scale linear.
+bool ZonesAllowLog(int mode, const LimitZone &first, const LimitZone &second)
+{
+    return (!HasZone(mode, FirstZone) || first.Limit > 0) && (!HasZone(mode, SecondZone) || second.Limit > 0);
 }
 
 // The host reads where the ends are that it leaves open.
@@ -59,7 +66,8 @@ private:
     void ChooseStackEnds(int leftMode);
     void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
     double TakeOutExponent(WorkingScale &working, ScaledData data, int axis = 0);
-    void PlaceLimitZones(AxisScale &scale);
+    void MakeRoomForZones(AxisScale &scale);
+    void FindZonesInRange(const AxisScale &scale);
     void NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
     void AddMarginTo(const WorkingScale &working) const;
@@ -83,6 +91,8 @@ bool RangeFinder::Run()
     FindContourRange();
     if (!FindXRanges())
         return false;
+    if (FollowsZoom(Chart))
+        Data = ReadRangesInView(Chart, Axes);
     for (int axis = 0; axis < Axes; ++axis) {
         if (!FindYRanges(axis))
             return false;
@@ -179,7 +189,7 @@ bool RangeFinder::FindXRanges()
     if (ownTop && !(Chart.DateTimeMode && Chart.ScaleDataInPlace))
         TakeOutExponent(top, ScaledData::TopX);
 
-    StoreRange(bottom, Chart.ObjectType == QCSGRAPH && IsLogarithmic(bottom) &&
+    StoreRange(bottom, Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode && IsLogarithmic(bottom) &&
                            ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
     if (Chart.ObjectType == QCSGRAPH) // its bars are as wide
         Chart.HalfXSpacing = HalfDistanceInX(Chart);
@@ -221,10 +231,12 @@ bool RangeFinder::FindYRanges(int axis)
     NoteWidestNumbers(data, left, right);
 
     if (last)
-        PlaceLimitZones(leftScale);
+        MakeRoomForZones(leftScale);
     if (right.HasData && (XFound || !last))
         AddMarginTo(left);
     AddMarginTo(right);
+    if (last && leftScale.Log)
+        FindZonesInRange(leftScale);
     // The stack gets a margin for its own axis and for each one below it.
     if (Stacking && axis >= Chart.StackedAxis && leftScale.RangeMode != BothFixed) {
         const double margin = Margin(Chart.StackedRangeMax - Chart.StackedRangeMin);
@@ -286,30 +298,32 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
 }
 
 // Zones far from the data are not drawn; for the others a linear scale makes room.
-void RangeFinder::PlaceLimitZones(AxisScale &scale)
+void RangeFinder::MakeRoomForZones(AxisScale &scale)
 {
     LimitZone &upper = Chart.UpperZone, &lower = Chart.LowerZone;
     for (LimitZone *zone : {&upper, &lower, &Chart.LeftZone, &Chart.RightZone})
         zone->Shown = 1;
-    enum { UpperOnly = 1, LowerOnly = 2, Both = 3 };
     const int mode = Chart.LimitZoneMode;
-    if (mode <= 0)
+    if (mode <= 0 || scale.Log)
         return;
 
     const double width = scale.RangeMax - scale.RangeMin;
     const double reach = 0.333 * width, room = 0.2 * width;
-    if (scale.Log) {
-        const float low = std::log10(float(lower.Limit)), high = std::log10(float(upper.Limit));
-        lower.Shown = low > scale.RangeMin && scale.RangeMin - reach <= low;
-        upper.Shown = high < scale.RangeMax && scale.RangeMax + reach >= high;
-        return;
-    }
     lower.Shown = scale.RangeMin - reach <= lower.Limit;
     upper.Shown = scale.RangeMax + reach >= upper.Limit;
-    if (lower.Shown && (mode == LowerOnly || mode == Both))
+    if (lower.Shown && HasZone(mode, SecondZone))
         scale.RangeMin = std::min(scale.RangeMin, lower.Limit - room);
-    if (upper.Shown && (mode == UpperOnly || mode == Both))
+    if (upper.Shown && HasZone(mode, FirstZone))
         scale.RangeMax = std::max(scale.RangeMax, upper.Limit + room);
+}
+
+// A logarithmic scale stays as it is.
+void RangeFinder::FindZonesInRange(const AxisScale &scale)
+{
+    if (Chart.LimitZoneMode <= 0)
+        return;
+    Chart.LowerZone.Shown = std::log10(Chart.LowerZone.Limit) > scale.RangeMin;
+    Chart.UpperZone.Shown = std::log10(Chart.UpperZone.Limit) < scale.RangeMax;
 }
 
 // The data table of a Graph makes its columns as wide as the widest end of all scales. Fixed ends may lie

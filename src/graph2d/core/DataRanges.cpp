@@ -2,6 +2,7 @@
 
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/MissingValues.h"
+#include "graph2d/core/ZoomWindows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -25,7 +26,10 @@ template <typename Value> void IncludeAll(Range &range, const Value *values, int
 // One reading of all data.
 class DataReader {
 public:
-    DataReader(const BaseGrph &chart, int axes) : Chart(chart), Roles(RolesOfSubsets(chart)), Axes(axes) {}
+    DataReader(const BaseGrph &chart, int axes, bool inZoom)
+        : Chart(chart), Roles(RolesOfSubsets(chart)), Axes(axes), InZoom(inZoom)
+    {
+    }
 
     DataRanges Run();
 
@@ -40,6 +44,7 @@ private:
     const BaseGrph &Chart;
     const std::vector<SubsetRole> Roles;
     const int Axes;
+    const bool InZoom; // values beside the zoom window do not count
     DataRanges Found;
 };
 
@@ -74,11 +79,10 @@ void DataReader::ReadData()
     const MissingValues missing = MissingValuesOf(Chart);
     const bool zValuesCount = Chart.ObjectType != QCGRAPH && (Chart.AllowMethod.Bubble || HasContours(Chart));
 
-    // Scales that follow the data in view take no values from beside the zoom window.
-    const bool windowCounts = Chart.ObjectType == QCSGRAPH && Chart.Zoomed && Chart.UseVisibleLists;
     const auto inWindow = [&](double x, bool topX) {
         const DrawnScale &window = topX ? Chart.TopXDrawn : Chart.XDrawn;
-        const bool log = (topX ? Chart.TopXAxis : Chart.XAxis).Log;
+        // The window of a stored chart has not been shown yet.
+        const bool log = ShowsZoom(window) ? window.Log : (topX ? Chart.TopXAxis : Chart.XAxis).Log;
         const double place = log ? std::log10(x) : x;
         return x == missing.X || (place > window.ZoomMin && place < window.ZoomMax);
     };
@@ -106,7 +110,7 @@ void DataReader::ReadData()
         for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
             const int cell = Chart.Cell(int(subset), int(point));
             const double yValue = Chart.YAt(cell);
-            if (yValue != missing.Y && (!windowCounts || inWindow(Chart.XAt(cell), role.TopX)))
+            if (yValue != missing.Y && (!InZoom || inWindow(Chart.XAt(cell), role.TopX)))
                 Include(y, yValue);
             if (!Chart.PointIndexX) {
                 const double xValue = Chart.XAt(cell);
@@ -208,7 +212,17 @@ void DataReader::IncludeOtherStacks()
 
 DataRanges ReadDataRanges(const BaseGrph &chart, int axes)
 {
-    return DataReader(chart, axes).Run();
+    return DataReader(chart, axes, false).Run();
+}
+
+bool FollowsZoom(const BaseGrph &chart)
+{
+    return chart.ObjectType == QCSGRAPH && chart.Zoomed && chart.UseVisibleLists;
+}
+
+DataRanges ReadRangesInView(const BaseGrph &chart, int axes)
+{
+    return DataReader(chart, axes, true).Run();
 }
 
 double HalfDistanceInX(const BaseGrph &chart)

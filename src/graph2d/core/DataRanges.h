@@ -32,5 +32,10 @@ struct DataRanges {
 // Of the axes from 0 to `axes` - 1.
 DataRanges ReadDataRanges(const BaseGrph &chart, int axes);
 
+// The value scales of a zoomed SGraph may follow the data in view. Once the X scales are known, their ranges
+// are read again.
+bool FollowsZoom(const BaseGrph &chart);
+DataRanges ReadRangesInView(const BaseGrph &chart, int axes);
+
 // Half the distance of the first two X values of an SGraph, in the unit of its scale.
 double HalfDistanceInX(const BaseGrph &chart);

@@ -14,10 +14,10 @@ int LabelTop(const BaseGrph &chart)
     return chart.GraphRect.bottom + chart.BottomStrips.Ticks / 2;
 }
 
-void SelectLabelText(BaseGrph &chart, DeviceContext &dc, CharSize size, TextDirection direction)
+void SelectLabelText(BaseGrph &chart, DeviceContext &dc, CharSize size, TextDirection direction,
+                     COLORREF color)
 {
     dc.SelectFont(chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, direction));
-    const COLORREF color = chart.XAxis.Color;
     chart.SetTextColor(dc, color == 1 ? chart.WorkingColors.DeskForeColor : color);
     dc.SetTextAlign((direction == LevelText ? TA_CENTER : TA_LEFT) | TA_TOP);
     dc.SetBkMode(TRANSPARENT);
@@ -26,11 +26,13 @@ void SelectLabelText(BaseGrph &chart, DeviceContext &dc, CharSize size, TextDire
 } // namespace
 
 std::string BaseGrph::DateAxisText(DateTimeGranularity step, const DateTimeRec &date, bool detail,
-                                   double serialDate)
+                                   double serialDate, bool above)
 {
-    constexpr int bottomAxis = 2; // CustomGridNumberRec.Kind
+    constexpr int bottomAxis = 2, topAxis = 3; // CustomGridNumberRec.Kind
     const std::string text = FormatDateTimeLabel(step, date, detail);
-    return XAxis.CustomNumbers ? ExchangeGridNumber(bottomAxis, 0, serialDate, text) : text;
+    return (above ? TopXAxis : XAxis).CustomNumbers
+               ? ExchangeGridNumber(above ? topAxis : bottomAxis, 0, serialDate, text)
+               : text;
 }
 
 void BaseGrph::DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, int x,
@@ -38,9 +40,11 @@ void BaseGrph::DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, 
 {
     const StateGuard guard(dc);
     const CharSize size = AxisNumberSize();
-    SelectLabelText(*this, dc, size, style.Direction);
+    SelectLabelText(*this, dc, size, style.Direction, (style.Above ? TopXAxis : XAxis).Color);
     const int length = MeasureTextWidth({size, WorkingStyle.LabelFont, text});
     int y = LabelTop(*this);
+    if (style.Above)
+        y = GraphRect.top - TopStrips.Ticks / 2 - (style.Direction == LevelText ? size.Height : length);
     if (style.Direction == LevelText) {
         // The first and the last label may be wider than the room beside the graph.
         x = std::max(std::min(x, LogicalExtent.Width - (length + 1) / 2), length / 2);
@@ -58,7 +62,9 @@ void BaseGrph::DrawDateAxisText(DeviceContext &dc, const DateLabelStyle &style, 
     const RECT area = style.Direction == LevelText ? RECT{x - length / 2, y, x + length / 2, y + size.Height}
                       : style.Direction == UpwardText ? RECT{x, y - length, x + thickness, y}
                                                       : RECT{x - thickness, y, x, y + length};
-    AddGridNumberHotSpot(*this, {area.left, area.top, area.right, area.bottom, HotSpotBottomNumber, 0, 0},
+    AddGridNumberHotSpot(*this,
+                         {area.left, area.top, area.right, area.bottom,
+                          style.Above ? HotSpotTopNumber : HotSpotBottomNumber, 0, 0},
                          serialDate);
 }
 
@@ -89,7 +95,7 @@ void BaseGrph::DrawStartDate(DeviceContext &dc, DateTimeGranularity step, const 
     // The date stands in the row of the title, which is too low for large labels.
     const CharSize number = AxisNumberSize();
     const CharSize size = number.Height > TextSize.Height ? TextSize : number;
-    SelectLabelText(*this, dc, size, LevelText);
+    SelectLabelText(*this, dc, size, LevelText, XAxis.Color);
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     const int y = std::min(LabelTop(*this) + BottomStrips.Labels, LogicalExtent.Height - size.Height);
     DrawLabelText(dc, 2 * size.Width, y, text);

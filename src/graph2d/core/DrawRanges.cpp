@@ -4,6 +4,7 @@
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ScaleRange.h"
+#include "graph2d/core/ZoomWindows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -122,7 +123,7 @@ public:
         if (!chart.Zoomed)
             return;
         const auto note = [this](DrawnScale &drawn) {
-            if (drawn.Min == drawn.ZoomMin && drawn.Max == drawn.ZoomMax)
+            if (ShowsZoom(drawn))
                 windows.push_back({&drawn, drawn.Log});
         };
         note(chart.XDrawn);

@@ -18,14 +18,6 @@ inline int PointBar(const BaseGrph &chart)
 // comparison.
 int CountMovingSubsets(BaseGrph &chart);
 
-// Another page, or appended data, is drawn between the axes as they are. Otherwise the whole image is new.
-inline bool KeepsAxes(const BaseGrph &chart)
-{
-    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
-    // numbers.
-    return chart.AxisGroupCounts.IsEmpty() && !chart.UseVisibleLists;
-}
-
 inline int LastPointPage(const BaseGrph &chart)
 {
     return chart.PointCount - chart.WorkingPlotSet.PointsPerPage + 1;

@@ -3,6 +3,7 @@
 
 #include "graph2d/BaseGrph.h"
 
+#include <algorithm>
 #include <optional>
 
 // The right scale counts where there is no left one. By drawing position.
@@ -23,6 +24,15 @@ inline const DrawnScale &ShownXScale(const BaseGrph &chart)
 inline bool ShowsDates(const BaseGrph &chart)
 {
     return chart.DateTimeMode && !chart.HistogramMode && chart.WorkingStyle.GraphTableDisplay != TableOnly;
+}
+
+// A top X axis that no subset belongs to repeats the dates of the one below.
+inline bool RepeatsDates(const BaseGrph &chart)
+{
+    const auto isMeasuredByTop = [](uint32_t method) { return ReadSubsetMethod(method).TopX; };
+    return chart.ObjectType == QCSGRAPH && ShowsDates(chart) && chart.TopXDrawn.Used &&
+           chart.LastSubsets.IsEmpty() &&
+           std::none_of(chart.SubsetMethods.begin(), chart.SubsetMethods.end(), isMeasuredByTop);
 }
 
 // 0 for an axis that is not shown.

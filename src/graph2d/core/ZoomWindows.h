@@ -14,6 +14,12 @@ inline int ZoomPosition(double place)
     return std::clamp(TruncToInt(place * ZoomPositions), 1, ZoomPositions);
 }
 
+// In the last image.
+inline bool ShowsZoom(const DrawnScale &drawn)
+{
+    return drawn.Min == drawn.ZoomMin && drawn.Max == drawn.ZoomMax;
+}
+
 struct ZoomWindow {
     DrawnScale *Scale;
     Range Whole; // the axis without a zoom

@@ -3,7 +3,6 @@
 #include "graph2d/image/ImageBuild.h"
 
 #include "chart/image/BuildFrame.h"
-#include "graph2d/core/Paging.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/image/PlotData.h"
 #include "graph2d/layout/PlainLegendStyle.h"
@@ -11,13 +10,37 @@
 #include <algorithm>
 #include <optional>
 
-void ImageBuild::Run(ImageAction wanted, Extent size)
+namespace {
+
+// What a partial build takes over from the image before: the scales that stand around the data, what they
+// count and the room at the ends of a point axis.
+struct AxesInUse {
+    std::array<int, 14> Scales = {};
+    std::array<int, 3> Stacking = {};
+    float Pad = 0;
+
+    explicit AxesInUse(const BaseGrph &chart)
+        : Stacking{chart.StackedSide, chart.StackedPercentSide, chart.HistogramMode}, Pad(chart.PointAxisPad)
+    {
+        size_t next = 0;
+        for (const DrawnScale *scale : {&chart.XDrawn, &chart.TopXDrawn})
+            Scales[next++] = scale->Used;
+        for (const auto *side : {&chart.LeftDrawn, &chart.RightDrawn}) {
+            for (const DrawnScale &scale : *side)
+                Scales[next++] = scale.Used;
+        }
+    }
+    bool operator==(const AxesInUse &) const = default;
+};
+
+} // namespace
+
+bool ImageBuild::Run(ImageAction wanted, Extent size)
 {
-    // A grid in front stands on a layer that partial builds keep, and it has lines and texts at the points.
-    const bool movesPoints = wanted == ImageAction::LabelsAndData;
-    const bool partial = movesPoints || wanted == ImageAction::LegendAndData;
     const bool isMarked = chart.NeedsResetImage; // BeginImage makes everything new then
-    if (!isMarked && ((partial && !KeepsAxes(chart)) || (movesPoints && gridInFront)))
+    chart.AxesKept = FindAxes(wanted);
+    if (!chart.AxesKept && !isMarked &&
+        (wanted == ImageAction::LabelsAndData || wanted == ImageAction::LegendAndData))
         wanted = ImageAction::Full;
     const Extent sizeBefore = chart.ImageSize;
     action = chart.BeginImage(wanted, size);
@@ -34,23 +57,40 @@ void ImageBuild::Run(ImageAction wanted, Extent size)
         (chart.LegendStyle == LegendsInBands || chart.LegendStyle == LegendsAboveBands))
         besideBars.emplace(chart);
     if (data) {
-        if (action != ImageAction::LabelsAndData && chart.VertScrollActive)
-            chart.BuildVisibleSubsets();
         std::optional<WaitCursor> waiting;
         if (ValuesInView(chart) > chart.WaitCursorLimit)
             waiting.emplace();
         PrepareHotSpots();
-        SortByPriority(chart);
-        FindScalesInUse(chart);
-        if (chart.PointIndexX)
-            ChoosePointAxisPad();
         if (action != ImageAction::LegendAndData &&
             (chart.HorzScrollActive || chart.WorkingPlotSet.RandomPointsOn))
             chart.BuildVisiblePoints();
-        if (LayOut())
-            Draw();
+        if (!LayOut())
+            return false;
+        Draw();
     }
     chart.EndImage(action);
+    return true;
+}
+
+// Finds the axes of what is shown now. True when the data can be drawn again between those of the last image.
+bool ImageBuild::FindAxes(ImageAction wanted)
+{
+    const AxesInUse before(chart);
+    const bool movesPoints = wanted == ImageAction::LabelsAndData;
+    if (!movesPoints && chart.VertScrollActive)
+        chart.BuildVisibleSubsets();
+    SortByPriority(chart);
+    FindScalesInUse(chart);
+    if (chart.PointIndexX)
+        ChoosePointAxisPad();
+    chart.ChooseStacking();
+
+    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
+    // numbers. The same goes for a grid in front, which has lines and texts at the points.
+    const bool areKept = !chart.AxisGroupCounts.IsEmpty() || (movesPoints && gridInFront);
+    // These scales follow the data.
+    const bool areMeasured = chart.UseVisibleLists || chart.HistogramMode;
+    return !areKept && !areMeasured && AxesInUse(chart) == before;
 }
 
 // The numbers of redrawn axes get their hot spots and values again; titles keep theirs.
@@ -170,7 +210,7 @@ size_t ImageBuild::OwnerOf(uint32_t axis) const
 
 bool BaseGrph::BuildImage(ImageAction action, Extent size)
 {
-    return RunImageBuild(*this, [&] { ImageBuild(*this).Run(action, size); });
+    return RunImageBuild(*this, [&] { return ImageBuild(*this).Run(action, size); });
 }
 
 void BaseGrph::ChooseStacking()
@@ -190,7 +230,7 @@ void BaseGrph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
     if (!ShowsDates(*this))
         DrawXAxis(dc, ViewXAxis(XAxisKind::Bottom), pass);
-    if (TopXDrawn.Used)
+    if (TopXDrawn.Used && !RepeatsDates(*this))
         DrawXAxis(dc, ViewXAxis(XAxisKind::Top), pass);
 
     // Extra axes cross no data: they are drawn at once.

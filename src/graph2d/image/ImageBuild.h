@@ -21,7 +21,8 @@ public:
     {
     }
 
-    void Run(ImageAction wanted, Extent size);
+    // False: there is no place for it, or a scale has no range.
+    bool Run(ImageAction wanted, Extent size);
 
 private:
     static constexpr int SeparatedBands = 1; // MultiAxisStyle
@@ -35,6 +36,7 @@ private:
     bool ShowsGraph() const { return Display() != TableOnly; }
 
     // Before anything is drawn (graph2d/image/ImageBuild.cpp)
+    bool FindAxes(ImageAction wanted);
     void PrepareHotSpots();
     void ChoosePointAxisPad();
 

@@ -1,6 +1,6 @@
 // The parts of the window that a page of points or appended data alter.
 #include "chart/interact/Repaint.h"
-#include "graph2d/core/Paging.h"
+#include "graph2d/BaseGrph.h"
 #include "graph2d/core/SwappedAxes.h"
 
 namespace {
@@ -27,7 +27,7 @@ void BaseGrph::InvalidateGraphArea(bool withAxisBand)
 {
     if (WorkingStyle.GraphTableDisplay == TableOnly)
         return;
-    if (!KeepsAxes(*this))
+    if (!AxesKept)
         return InvalidateImage();
     RECT area = GraphRect;
     if (withAxisBand && HorizontalBarMode) {

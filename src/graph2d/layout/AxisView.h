@@ -96,4 +96,5 @@ struct AxisPens {
 struct DateLabelStyle {
     TextDirection Direction;
     bool HotSpots;
+    bool Above = false; // the graph
 };

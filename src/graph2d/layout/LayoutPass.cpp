@@ -354,7 +354,8 @@ int LayoutPass::XNumberLength(bool above)
     const auto measure = [&c](const XSide &side) {
         if (!HasNumberStrip(side.Display) || !(side.IsExtra() || side.Drawn.Used))
             return 0;
-        const bool hasDates = side.Kind == XAxisKind::Bottom && ShowsDates(c);
+        const bool hasDates =
+            side.Kind == XAxisKind::Bottom ? ShowsDates(c) : side.Kind == XAxisKind::Top && RepeatsDates(c);
         const int length = hasDates ? c.MeasureDateTimeXAxis() : c.MeasureXAxisLabels(side);
         return length + Scaled(c.TextSize.Height, 0.07f);
     };

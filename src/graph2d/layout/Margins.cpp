@@ -121,9 +121,11 @@ int LayoutPass::PointLabelOverhang() const
     BaseGrph &c = Chart;
     if (c.ObjectType != QCGRAPH || c.HorizontalBarMode || (c.PointLabelsVertical && !c.PointLabelsSlanted))
         return 0;
+    if (ShowsDates(c)) // their labels keep within the image
+        return 0;
     constexpr float cosine = 0.819152f; // slanted labels fall by 35 degrees
     const int widest = c.MeasurePointLabels().Width;
-    const int length = c.PointLabelsSlanted ? Scaled(widest, cosine) : ShowsDates(c) ? 0 : widest / 2;
+    const int length = c.PointLabelsSlanted ? Scaled(widest, cosine) : widest / 2;
     return length - 3 * c.PointLabelTextSize.Width;
 }
 

@@ -171,7 +171,7 @@ void DateAxis::DrawLowerRow()
         return;
     if (chart.XAxis.Display == 0 && chart.DateLabelFlag == WithStartDate &&
         !chart.WorkingStyle.GraphTableDisplay)
-        chart.DrawStartDate(dc, dates.Step, labels[0].Mark.Point.Date, labels[0].Text);
+        chart.DrawStartDate(dc, dates.Step, labels[0].Mark.Clock.Date, labels[0].Text);
     LeaveOutCrowded(chart, labels);
     for (const DateLabel &label : labels)
         chart.DrawDateAxisText(dc, {direction, chart.PointLabelHotSpots != 0}, label.X, label.Text,
@@ -237,7 +237,7 @@ std::string DateAxis::WithContext(std::string text, const DateMark *mark) const
     if (ViewIsWithin(Step::Day) && chart.DateDayNameStyle != NameOnly && (hasMonth || hasYear))
         add(FormatInt(dates.First.Date.day));
     if (nameMonth && hasMonth)
-        add(MonthName((newMonth ? mark->Point : dates.First).Date.month,
+        add(MonthName((newMonth ? mark->Clock : dates.First).Date.month,
                       chart.DateMonthNameStyle == OneLetter ? NameLength::OneLetter
                                                             : NameLength::ThreeLetters,
                       chart.ChartCharset));

@@ -71,6 +71,8 @@ struct DateRhythm {
     {
         return (minute - OpeningMinute) / MinutesPerDay / PointDays;
     }
+
+    bool RunsThroughNight() const { return PointsPerDay * PointDays > 0.98; }
 };
 
 // The host's settings. What it leaves out is taken from the dates themselves.
@@ -209,6 +211,27 @@ private:
     const bool twoRows;
 };
 
+// A date as clocks show it, which run an hour ahead of the data in summer. Days of trade open an hour later
+// then, all others begin at midnight.
+struct ClockDate : PointDate {
+    double DayMinute = 0; // counted like the opening minute
+
+    ClockDate() = default;
+    ClockDate(const Graph &chart, const DateRhythm &rhythm, double serial)
+        : PointDate(serial, chart.DateTimeMode)
+    {
+        constexpr double hour = 1 / 24.0;
+        constexpr int minutes = 60;
+        const std::optional<DateTimeRec> summer =
+            rhythm.IsWithinDay() ? chart.AdjustDaylightSaving(Date) : std::nullopt;
+        if (summer) {
+            Date = *summer;
+            Serial += hour;
+        }
+        DayMinute = TimeOfDay() - (summer && !rhythm.RunsThroughNight() ? minutes : 0);
+    }
+};
+
 // Goes from date to date and tells which of them begins a step. Pages may start anywhere, so that the first
 // date is compared with the one before the page.
 class MarkFinder {
@@ -219,12 +242,12 @@ public:
     {
     }
 
-    void SetDateBeforePage(const PointDate &date) { before = date; }
+    void SetDateBeforePage(const ClockDate &date) { before = date; }
 
-    std::optional<DateMark> Next(const PointDate &date)
+    std::optional<DateMark> Next(const ClockDate &date)
     {
         now = &date;
-        mark = {.Point = date, .Unit = step};
+        mark = {.Clock = date, .Unit = step};
         const bool marked = step <= Step::Year           ? BeginsYears()
                             : step <= Step::Month        ? BeginsMonths()
                             : step == Step::QuarterMonth ? BeginsWeek()
@@ -256,7 +279,7 @@ private:
         case Step::QuarterMonth:
             return date.weekday == monday;
         default:
-            return now->MinuteOfDay() == int(rhythm.OpeningMinute);
+            return int(now->DayMinute) == int(rhythm.OpeningMinute);
         }
     }
 
@@ -362,7 +385,7 @@ private:
         int least = leastDistance;
         if (shortHours && !chart.PointLabelsVertical)
             least = 3 * chart.AxisNumberSize().Width;
-        const double points = rhythm.PointsToMinute(now->TimeOfDay());
+        const double points = rhythm.PointsToMinute(now->DayMinute);
         const double distance = chart.XDrawn.UnitsPerValue;
         return least < TruncToInt(points * distance) &&
                (shortHours || least < TruncToInt((rhythm.PointsPerDay - points) * distance));
@@ -374,8 +397,8 @@ private:
     const int leastDistance;
     const bool twoRows;
 
-    const PointDate *now = nullptr;
-    std::optional<PointDate> before;
+    const ClockDate *now = nullptr;
+    std::optional<ClockDate> before;
     DateMark mark = {};
     int years = 0;
     std::optional<int> monthOfWeek;
@@ -414,6 +437,8 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
     DateMarks found;
     found.Step = step;
     const NCUIntArray &points = *chart.VisiblePointList;
+    const auto onClock = [&](double serial) { return ClockDate(chart, rhythm, serial); };
+    const double summerHour = chart.DstEnabled && rhythm.IsWithinDay() ? 1 / 24.0 : 0;
     double first = 0, last = 0;
     for (int i = 0; i < points.GetSize(); ++i) {
         const int point = int(points[i]);
@@ -421,24 +446,26 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
         if (!IsDate(serial))
             continue;
         // Nothing but the first point of a day can begin a step of days or more.
-        const bool sameDay = DayOf(serial) == DayOf(last);
+        const bool sameDay =
+            DayOf(serial) == DayOf(last) && DayOf(serial + summerHour) == DayOf(last + summerHour);
         last = serial;
         if (step <= Step::Day && sameDay)
             continue;
         if (first == 0) {
             first = serial;
             if (point > 0 && IsDate(chart.DateOfPoint(point - 1)))
-                finder.SetDateBeforePage({chart.DateOfPoint(point - 1), chart.DateTimeMode});
+                finder.SetDateBeforePage(onClock(chart.DateOfPoint(point - 1)));
         }
-        if (std::optional<DateMark> mark = finder.Next({serial, chart.DateTimeMode})) {
+        if (std::optional<DateMark> mark = finder.Next(onClock(serial))) {
+            mark->Point = {serial, chart.DateTimeMode};
             mark->Place = i + 1;
             found.Marks.push_back(*mark);
         }
     }
     if (first == 0)
         return std::nullopt;
-    found.First = {first, chart.DateTimeMode};
-    found.Last = {last, chart.DateTimeMode};
+    found.First = onClock(first);
+    found.Last = onClock(last);
     return found;
 }
 

@@ -20,6 +20,7 @@ struct PointDate {
 struct DateMark {
     int Place = 0; // of its point among those shown, from 1
     PointDate Point = {};
+    PointDate Clock = {}; // the same as the label shows it: an hour later in summer
     DateTimeGranularity Unit = DateTimeGranularity::Day; // of the label
     std::optional<DateTimeGranularity> Upper = {}; // of a second label, in the row at the top of the graph
     bool FullLine = true;                          // a line across the graph, not only a tick
@@ -30,7 +31,7 @@ struct DateMark {
 struct DateMarks {
     DateTimeGranularity Step = DateTimeGranularity::Day;
     std::vector<DateMark> Marks;
-    PointDate First, Last; // dates in view
+    PointDate First, Last; // dates in view, by the clock
 };
 
 // Marks as fine as the room for their labels allows; nothing without dates in view.

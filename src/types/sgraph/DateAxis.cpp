@@ -1,7 +1,8 @@
-// Draws the date axis of an SGraph. Its scale runs evenly through time, so that marks and labels follow the
-// calendar, whatever dates the points have.
+// Draws the date axis of an SGraph, and the one above the graph that repeats it. Their scale runs evenly
+// through time, so that marks and labels follow the calendar, whatever dates the points have.
 #include "chart/Rounding.h"
 #include "graph2d/core/DateLabels.h"
+#include "graph2d/core/ShownScales.h"
 #include "platform/kernel/Numbers.h"
 #include "types/sgraph/Calendar.h"
 #include "types/sgraph/SGraph.h"
@@ -19,6 +20,7 @@ constexpr double Hour = 1 / 24.0, Minute = Hour / 60, Second = Minute / 60;
 // Steps of small marks and of labels.
 struct AxisSteps {
     Step Mark, Label;
+    int Every = 1; // second one has a label
 };
 
 AxisSteps StepsFor(double days)
@@ -53,6 +55,18 @@ AxisSteps StepsFor(double days)
     return {Step::Second, Step::Second};
 }
 
+// Weeks and days leave short axes with two or three dates. These stand between them and the next finer steps,
+// for which there is no room.
+std::optional<AxisSteps> StepsBetween(const AxisSteps &steps, double days)
+{
+    constexpr double longestInHours = 3, longestInDays = 20;
+    if ((steps.Label == Step::HalfDay || steps.Label == Step::Day) && days <= longestInHours)
+        return AxisSteps{Step::Hours3, Step::Hours6};
+    if (steps.Label == Step::QuarterMonth && days <= longestInDays)
+        return AxisSteps{Step::Day, Step::Day, 2};
+    return std::nullopt;
+}
+
 // The shortest distance of two beginnings of a step, in days.
 double DaysIn(Step step)
 {
@@ -78,8 +92,10 @@ struct DateTick {
 
 class DateAxis {
 public:
-    explicit DateAxis(SGraph &target)
-        : chart(target), scale(target.XDrawn), size(target.AxisNumberSize()),
+    explicit DateAxis(SGraph &target, bool aboveGraph = false)
+        : chart(target), above(aboveGraph),
+          scale(aboveGraph && !target.DailyWindowMode ? target.TopXDrawn : target.XDrawn),
+          settings(aboveGraph ? target.TopXAxis : target.XAxis), size(target.AxisNumberSize()),
           direction(!target.XNumbersVertical() ? LevelText
                     : target.XNumbersUpward    ? UpwardText
                                                : DownwardText)
@@ -96,6 +112,7 @@ public:
 
 private:
     AxisSteps ChooseSteps() const;
+    bool HasRoom(const AxisSteps &wanted) const;
     int LabelDistance(Step step) const;
     double Spacing(Step step) const;
     double FirstDate() const;
@@ -106,9 +123,13 @@ private:
     void DrawMarks(DeviceContext &dc, AxisPass pass) const;
     void DrawLines(DeviceContext &dc, AxisPass pass, const std::vector<DateTick> &labels) const;
     void DrawLabels(DeviceContext &dc, const std::vector<DateTick> &labels);
+    int LineY() const { return above ? chart.GraphRect.top : chart.GraphRect.bottom; }
+    int Outside(int distance) const { return above ? LineY() - distance : LineY() + distance; }
 
     SGraph &chart;
+    const bool above; // the graph
     const DrawnScale &scale;
+    const AxisScale &settings;
     const CharSize size;
     const TextDirection direction;
     std::optional<OpenHours> open;
@@ -130,10 +151,17 @@ AxisSteps DateAxis::ChooseSteps() const
         chosen = StepsFor(days);
         if (wholeWindow && days > 1)
             chosen = {Step(int(chosen.Mark) + finer), Step(int(chosen.Label) + finer)};
-        if (LabelDistance(chosen.Label) <= Spacing(chosen.Label))
+        if (HasRoom(chosen))
             break;
     }
-    return chosen;
+    const std::optional<AxisSteps> between =
+        open ? std::nullopt : StepsBetween(chosen, scale.Max - scale.Min);
+    return between && HasRoom(*between) ? *between : chosen;
+}
+
+bool DateAxis::HasRoom(const AxisSteps &wanted) const
+{
+    return LabelDistance(wanted.Label) <= Spacing(wanted.Label) * wanted.Every;
 }
 
 // Between the middles of neighbouring labels. The first one of a year or a day may be longer than the others.
@@ -197,6 +225,7 @@ std::vector<DateTick> DateAxis::TicksOf(Step step) const
             ++tick.Serial;
             QCdecipherserialdate(&tick.Serial, &tick.Date, chart.DateTimeMode);
         }
+        const bool isOpen = !open || IsOpen(tick.Date);
         // Data keep the hour of winter all year; days and longer steps begin by the clock.
         if (step <= Step::Hours3 && chart.AdjustDaylightSaving(tick.Date)) {
             tick.Serial -= Hour;
@@ -209,7 +238,7 @@ std::vector<DateTick> DateAxis::TicksOf(Step step) const
         tick.X = graph.left + (place - scale.Min) * scale.UnitsPerValue;
         if (tick.X > graph.right + rounding)
             return ticks;
-        if (tick.X >= graph.left - rounding && (!open || IsOpen(tick.Date)))
+        if (tick.X >= graph.left - rounding && isOpen)
             ticks.push_back(tick);
         if (ticks.size() > mostTicks || !walk.Advance())
             break;
@@ -221,6 +250,9 @@ std::vector<DateTick> DateAxis::TicksOf(Step step) const
 std::vector<DateTick> DateAxis::Labels() const
 {
     std::vector<DateTick> labels = TicksOf(steps.Label);
+    if (steps.Every > 1) // the same days wherever the axis begins
+        std::erase_if(labels,
+                      [this](const DateTick &tick) { return std::llround(tick.Serial) % steps.Every; });
     if (steps.Label != Step::Years20)
         return labels;
     int years = 20;
@@ -235,7 +267,7 @@ std::vector<DateTick> DateAxis::Labels() const
 
 std::string DateAxis::TextOf(const DateTick &tick)
 {
-    return chart.DateAxisText(steps.Label, tick.Date, true, tick.Serial);
+    return chart.DateAxisText(steps.Label, tick.Date, true, tick.Serial, above);
 }
 
 int DateAxis::WidestLabel()
@@ -253,13 +285,13 @@ void DateAxis::Draw(DeviceContext &dc, AxisPass pass)
     const RECT &graph = chart.GraphRect;
     const int half = chart.TextSize.Height / 2;
     if (chart.XAxisHotSpots)
-        chart.HotSpotLists[AxesAndSeparators].Add({graph.left, graph.bottom - half, graph.right,
-                                                   graph.bottom + half, HotSpotXAxisOrSeparator, 0, 0});
+        chart.HotSpotLists[AxesAndSeparators].Add(
+            {graph.left, LineY() - half, graph.right, LineY() + half, HotSpotXAxisOrSeparator, above, 0});
     dc.SetBkMode(TRANSPARENT);
     const std::vector<DateTick> labels = Labels();
     DrawMarks(dc, pass);
     DrawLines(dc, pass, labels);
-    if (pass != AxisPass::BehindData && !WithoutNumbers(chart.XAxis.Display))
+    if (pass != AxisPass::BehindData && !WithoutNumbers(settings.Display))
         DrawLabels(dc, labels);
 }
 
@@ -267,34 +299,35 @@ void DateAxis::Draw(DeviceContext &dc, AxisPass pass)
 void DateAxis::DrawMarks(DeviceContext &dc, AxisPass pass) const
 {
     constexpr int leastDistance = 3; // logical units
-    const int style = chart.XAxis.TickStyle;
+    const int style = settings.TickStyle;
     if (style == NoMinorTicks || (pass == AxisPass::InFrontOfData && style != TicksOutside) ||
         Spacing(steps.Mark) < leastDistance)
         return;
-    const int line = chart.GraphRect.bottom, length = chart.TextSize.Height / 3;
+    const int length = chart.TextSize.Height / 3;
     dc.SelectPen(chart.MakeAxisPens().Axis);
     for (const DateTick &tick : TicksOf(steps.Mark)) {
         const int x = TruncToInt(tick.X);
-        dc.MoveTo(x, line);
-        dc.LineTo(x, style == TicksOutside ? line + length : line - length);
+        dc.MoveTo(x, LineY());
+        dc.LineTo(x, Outside(style == TicksOutside ? length : -length));
     }
 }
 
 // A line across the graph or a short one, and the tick that leads to the label.
 void DateAxis::DrawLines(DeviceContext &dc, AxisPass pass, const std::vector<DateTick> &labels) const
 {
-    const int line = chart.GraphRect.bottom, half = chart.TextSize.Height / 2;
-    const int top = pass == AxisPass::InFrontOfData              ? line
-                    : ShowsXGrid(chart.WorkingPlotSet.GridLines) ? chart.AxisRects[0].top
-                    : chart.XAxis.TickStyle == TicksInside       ? line - half
-                                                                 : line;
+    const int line = LineY(), half = chart.TextSize.Height / 2;
+    const bool hasGrid = ShowsXGrid(chart.WorkingPlotSet.GridLines) && !above;
+    const int top = pass == AxisPass::InFrontOfData     ? line
+                    : hasGrid                           ? chart.AxisRects[0].top
+                    : settings.TickStyle == TicksInside ? Outside(-half)
+                                                        : line;
     const AxisPens pens = chart.MakeAxisPens();
     for (const DateTick &tick : labels) {
         const int x = TruncToInt(tick.X);
-        if (pass != AxisPass::BehindData && !WithoutNumbers(chart.XAxis.Display)) {
+        if (pass != AxisPass::BehindData && !WithoutNumbers(settings.Display)) {
             dc.SelectPen(pens.Axis);
             dc.MoveTo(x, line);
-            dc.LineTo(x, line + half);
+            dc.LineTo(x, Outside(half));
         }
         if (top != line) {
             dc.SelectPen(pens.Grid);
@@ -310,7 +343,7 @@ void DateAxis::DrawLabels(DeviceContext &dc, const std::vector<DateTick> &labels
     double end = -std::numeric_limits<double>::infinity();
     for (const DateTick &tick : labels) {
         const std::string text = TextOf(tick);
-        if (isFirst && chart.XAxis.Display == 0 && chart.DateLabelFlag != WithoutStartDate)
+        if (isFirst && !above && settings.Display == 0 && chart.DateLabelFlag != WithoutStartDate)
             chart.DrawStartDate(dc, steps.Label, chart.AdjustDaylightSaving(tick.Date).value_or(tick.Date),
                                 text);
         isFirst = false;
@@ -321,8 +354,8 @@ void DateAxis::DrawLabels(DeviceContext &dc, const std::vector<DateTick> &labels
         if (tick.X - half < end)
             continue;
         end = tick.X + half + size.Width / 2.0;
-        chart.DrawDateAxisText(dc, {direction, chart.GridNumberHotSpots != 0}, TruncToInt(tick.X), text,
-                               tick.Serial);
+        chart.DrawDateAxisText(dc, {direction, chart.GridNumberHotSpots != 0, above}, TruncToInt(tick.X),
+                               text, tick.Serial);
     }
 }
 
@@ -336,8 +369,12 @@ bool HasDates(const SGraph &chart)
 
 void SGraph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
-    if (DateTimeMode && XAxis.Display <= LastDrawn && HasDates(*this))
-        DateAxis(*this).Draw(dc, pass);
+    if (DateTimeMode && HasDates(*this)) {
+        if (XAxis.Display <= LastDrawn)
+            DateAxis(*this).Draw(dc, pass);
+        if (RepeatsDates(*this) && TopXAxis.Display <= LastDrawn)
+            DateAxis(*this, true).Draw(dc, pass);
+    }
     BaseGrph::DrawXAxes(dc, pass);
 }
 
