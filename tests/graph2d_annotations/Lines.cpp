@@ -179,8 +179,8 @@ TEST(AxisAnnotations, StayWithTheirAxis)
         const std::vector<HotSpot> spots = chart.Spots(HotSpotYAnnotation);
         ASSERT_EQ(spots.size(), shown == OnlySecond ? 0u : 1u);
         const int middle = (chart.GraphRect.left + chart.GraphRect.right) / 2;
-        if (!spots.empty())
-            EXPECT_EQ(spots[0].left > middle, shown == Swapped);
+        for (const HotSpot &spot : spots)
+            EXPECT_EQ(spot.left > middle, shown == Swapped);
     }
 }
 

@@ -118,6 +118,9 @@ TEST(DrawRanges, Zoom)
     EXPECT_TRUE(chart.PrepareDrawRanges());
     ExpectDrawn(chart.XDrawn, 0.5, 0.500001);
     ExpectDrawn(chart.LeftDrawn[1], 1, 6);
+    std::swap(chart.LeftDrawn[1].ZoomMin, chart.LeftDrawn[1].ZoomMax); // the ends come in either order
+    EXPECT_TRUE(chart.PrepareDrawRanges());
+    ExpectDrawn(chart.LeftDrawn[1], 1, 6);
 
     // An axis that loses its subset takes no window from the others.
     chart.DefaultPlotSet.RandomSubsetsToGraph = {0, 2};

@@ -437,12 +437,19 @@ TEST(GraphPictures, TablesOfAxesAreDrawn)
     for (const int location : {100, 200, 400}) {
         for (const int separated : {0, 1}) {
             for (const int gridInFront : {0, 1}) {
-                SCOPED_TRACE(location + 10 * separated + gridInFront);
-                graph.Set({{QCP_nTABLELOCATION, location},
-                           {QCP_nMULTIAXISSTYLE, separated},
-                           {QCP_nGRIDINFRONT, gridInFront}});
-                QCresetimage(graph.Handle, 640, 480);
-                EXPECT_EQ(graph.HotSpots(2, HotSpotTable).size(), 4u);
+                for (const int dataTable : {0, 2}) {
+                    SCOPED_TRACE(location + 10 * separated + gridInFront + dataTable);
+                    graph.Set({{QCP_nTABLELOCATION, location},
+                               {QCP_nMULTIAXISSTYLE, separated},
+                               {QCP_nGRIDINFRONT, gridInFront},
+                               {QCP_nGRAPHTABLE, dataTable}});
+                    QCresetimage(graph.Handle, 640, 480);
+                    const std::vector<HotSpot> cells = graph.HotSpots(2, HotSpotTable);
+                    ASSERT_EQ(cells.size(), 4u);
+                    const RECT &area = graph.Chart().GraphRect;
+                    EXPECT_TRUE(location != 400 ||
+                                (cells[0].top >= area.top && cells[0].bottom <= area.bottom));
+                }
             }
         }
     }

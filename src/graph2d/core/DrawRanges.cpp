@@ -114,22 +114,33 @@ void TakeZoom(DrawnScale &drawn)
     drawn.Max = drawn.ZoomMax;
 }
 
+template <typename Visit> void ForZoomedScales(BaseGrph &chart, Visit visit)
+{
+    if (!chart.Zoomed)
+        return;
+    visit(chart.XDrawn);
+    visit(chart.TopXDrawn);
+    std::for_each(chart.LeftDrawn.begin(), chart.LeftDrawn.end(), visit);
+    std::for_each(chart.RightDrawn.begin(), chart.RightDrawn.end(), visit);
+}
+
+// Hosts may give the ends of a window in either order.
+void OrderEnds(DrawnScale &drawn)
+{
+    if (drawn.ZoomMin > drawn.ZoomMax)
+        std::swap(drawn.ZoomMin, drawn.ZoomMax);
+}
+
 // While a chart is zoomed, its scales may become logarithmic or cease to be so. What they have shown stays in
 // view.
 class ShownWindows {
 public:
     explicit ShownWindows(BaseGrph &chart)
     {
-        if (!chart.Zoomed)
-            return;
-        const auto note = [this](DrawnScale &drawn) {
+        ForZoomedScales(chart, [this](DrawnScale &drawn) {
             if (ShowsZoom(drawn))
                 windows.push_back({&drawn, drawn.Log});
-        };
-        note(chart.XDrawn);
-        note(chart.TopXDrawn);
-        std::for_each(chart.LeftDrawn.begin(), chart.LeftDrawn.end(), note);
-        std::for_each(chart.RightDrawn.begin(), chart.RightDrawn.end(), note);
+        });
     }
 
     // Once the scales have their whole ranges.
@@ -220,6 +231,7 @@ bool Check(const DrawnScale &drawn)
 
 bool BaseGrph::PrepareDrawRanges()
 {
+    ForZoomedScales(*this, OrderEnds);
     if (UseVisibleLists && !ComputeAxisRanges()) {
         Drawable = 0;
         return false;

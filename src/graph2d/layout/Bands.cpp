@@ -201,8 +201,7 @@ void BaseGrph::DivideIntoBands()
         if (LegendStyle == LegendsInBands)
             placeLegend();
         BandTables(*this, InBand, owner).TakeRoom(plot);
-        if (!WorkingStyle.GraphTableDisplay)
-            BandTables(*this, AtBandEdge, owner).LieOver(plot);
+        BandTables(*this, AtBandEdge, owner).LieOver(plot);
 
         for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
             if (size_t(std::max(BandOfAxis(int(VisibleAxes[position])), 0)) != band)
