@@ -213,7 +213,7 @@ int QCnset(int chart, unsigned id, int value);
 /* Returns the value; -1 for a wrong handle or property, which can also be a value. */
 int QCnget(int chart, unsigned id);
 int QCszset(int chart, unsigned id, const char *text);
-/* Writes the text with a zero at its end: 256 bytes have room for any, 48 for names of fonts. Lists of labels have no
+/* Writes the text with a zero at its end: 256 bytes have room for any, 49 for names of fonts. Lists of labels have no
    limit, and come with a tab behind each label and without the zero. */
 int QCszget(int chart, unsigned id, char *text);
 /* Lists: `count` values, or so many texts with tabs between them; several tabs count as one, so an empty text takes a
@@ -311,7 +311,13 @@ void QCDebugOutput(int code);
 int QCgethelpcontext(HWND control);
 int QCfilterdllmsg(MSG *message);
 int QCprocessdllidle(void);
-/* Texts, bitmaps and cursors from a resource library instead of the built-in ones. */
+/* Texts, bitmaps and cursors from a resource library instead of the built-in ones; without a name these come back.
+   0 leaves the built-in ones: the file is missing or damaged. What the library lacks comes from the built-in ones.
+   The library is a file of Qt's resource compiler, made by "rcc --binary -o german.rcc german.qrc". german.qrc is
+     <RCC><qresource prefix="/qcgrpcs"><file>strings.txt</file><file>dialogs.txt</file></qresource></RCC>
+   The two files have the form of those in src/resources: strings.txt a number, a blank and the text on each line,
+   dialogs.txt the controls of the dialogs. They are UTF-8, or in the code page of the character set, which
+   `applyToCharts` also gives to all charts. */
 int QCchangeresources(const char *fileName, int characterSet, int applyToCharts);
 
 /* kept for old hosts: each returns 1 */

@@ -17,6 +17,8 @@ enum DataCoordinate { DataX, DataY, DataZ };
 
 // Read once when the library starts, copied into every new chart.
 struct LocaleSettings {
+    enum { HoursOnly24 = 2 }; // TimeFormat24
+
     std::string ThousandsSeparator = ",";               // between groups of three digits
     std::string ListSeparator = ",";                    // the chart's copy has a blank behind it
     std::string TimeSeparator = ":";                    // between hours and minutes
@@ -27,8 +29,8 @@ struct LocaleSettings {
     std::string ShortDateFormat = "M/d/yy";             // copied; kept for hosts
     std::string LongDateFormat = "dddd, MMMM dd, yyyy"; // copied; kept for hosts
     int LeadingZeroFlag = 0;                            // hours with a leading zero
-    int TimeFormat24 = 0;                               // 1 24-hour clock
-    int DateOrder = 0; // 0 month/day/year, 1 day/month/year, 2 year/month/day
+    int TimeFormat24 = 0; // 1 24-hour clock, and names of days before their numbers; HoursOnly24 behind them
+    int DateOrder = 0;    // 0 month/day/year, 1 day/month/year, 2 year/month/day
 };
 
 // In 1/5000 of the image width.
@@ -355,9 +357,9 @@ struct ChartRecord {
     int FixedFontReferenceWidth = 0;
     // Shadows of texts: 0 none, 1 while the label font is bold, 2 always
     int TextShadowMode = 0;
-    int DarkTextShadows = 0; // dark texts cast a shadow too
-    // Character set of the fonts; 128 and 134 have two-byte month names
-    int ChartCharset = 0;
+    int DarkTextShadows = 0;  // dark texts cast a shadow too
+    int ChartCharset = 0;     // character set of the fonts, and of the host's texts that are no UTF-8
+    bool TextsInPage = false; // computed: most of them are none
     // Eight prefixes for 10^-12 to 10^12, each with a blank; at most 16 characters
     std::string UnitPrefixes = "p n u m K M B T";
     CharSize TextSize;                    // base text size of the image

@@ -1,5 +1,6 @@
 #include "chart/Diagnostics.h"
 
+#include "platform/gdi/Objects.h"
 #include "platform/kernel/Resources.h"
 
 int DiagnosticsEnabled = 0;
@@ -15,4 +16,13 @@ try {
     OutputDebugString(text);
 } catch (...) {
     // Without memory for the text there is nobody to tell.
+}
+
+void ReportMissingFonts()
+{
+    static bool isTold = false;
+    if (!DiagnosticsEnabled || isTold || HasFonts())
+        return;
+    isTold = true;
+    Report(Diagnostic::NoFonts);
 }

@@ -33,6 +33,7 @@ enum class Diagnostic : int {
     InvalidPointToGraph = 50029,
     InvalidAutoStatSubset = 50030,
     TooManyValues = 50031,
+    NoFonts = 50032,
 };
 
 // The host wants to see them; one setting for all charts.
@@ -40,3 +41,6 @@ extern int DiagnosticsEnabled;
 
 // Writes the message when it does, with a number that says what it is about.
 void Report(Diagnostic diagnostic, std::optional<unsigned> about = {});
+
+// Pictures without a letter are no failure. So this is said, once, on a machine that has no font.
+void ReportMissingFonts();

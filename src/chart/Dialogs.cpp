@@ -16,7 +16,6 @@ int OpenDialog(RBaseEnt &chart, KeptDialog kind, const std::function<std::shared
         return 0;
     }
     const std::shared_ptr<Dialog> dialog = kept = make();
-    dialog->SetCharSet(chart.ChartCharset);
     if (chart.ModalDialogMode)
         return DoModalDialog(chart, *dialog, page);
     if (chart.DialogsTopmost)

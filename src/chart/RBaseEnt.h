@@ -6,6 +6,7 @@
 #include "chart/Customize.h"
 #include "chart/Dialogs.h"
 #include "chart/Operations.h"
+#include "chart/text/HostTexts.h"
 #include "platform/framework/Archive.h"
 #include "platform/user/Window.h"
 
@@ -260,7 +261,7 @@ public:
     HBITMAP RenderToBitmap(Extent size);
 
     // The name of a point beside its bars, under the graph or above a table.
-    virtual std::string NameOfPoint(int point) const { return PointLabels.GetLabel(point); }
+    virtual std::string NameOfPoint(int point) const { return Readable(*this, PointLabels.GetLabel(point)); }
 
     // What each type of chart gives to the export of its data as text
 
@@ -269,7 +270,10 @@ public:
     // The cells of one of these kinds.
     virtual ExportedCells ExportedData(int kind, ExportPrecision precision) const { return {}; }
     // The heading of a point.
-    virtual std::string ExportedPointText(int point) const { return PointLabels.GetLabel(point); }
+    virtual std::string ExportedPointText(int point) const
+    {
+        return Readable(*this, PointLabels.GetLabel(point));
+    }
 
     // Dialogs that keys and menu commands open (chart/Dialogs.cpp)
 
@@ -302,8 +306,17 @@ public:
     // Main title, subtitle and extra title lines with their hot spots.
     void DrawTitles();
 
-    // Divides titles, labels and templates of the host into parts; see SplitText in chart/text/Parts.h.
-    char SeparatorCharacter() const { return CustomMenuSeparator ? char(CustomMenuSeparator) : '|'; }
+    // Divides titles, labels and templates of the host into parts; see SplitText in chart/text/Parts.h. One
+    // beyond ASCII has several bytes in readable texts (chart/text/HostTexts.h): a control character stands
+    // for it.
+    char SeparatorCharacter() const
+    {
+        constexpr char standIn = 0x1F;
+        const char own = char(CustomMenuSeparator);
+        return own & char(0x80) ? standIn : own ? own : '|';
+    }
+    // Titles and number templates of the axes.
+    virtual std::vector<std::string_view> AxisTexts() const { return {}; }
 
     // Fonts and text measuring (chart/text/Measure.cpp)
 
@@ -400,7 +413,10 @@ public:
     // `bottomY` is the y of the last row of a legend above or below the graph, in logical units.
 
     // Name of a subset, whatever the legend lists.
-    virtual std::string SubsetName(int subset) const { return SubsetLabels.GetLabel(subset); }
+    virtual std::string SubsetName(int subset) const
+    {
+        return Readable(*this, SubsetLabels.GetLabel(subset));
+    }
     // Text of an item: the subset's label or the host's own.
     virtual std::string LegendLabel(const LegendItem &item) const;
     // Places the items in even rows or in columns and draws them.

@@ -121,10 +121,11 @@ struct TickLimits {
 
 // How the numbers of one scale are laid out, read from its NumberTemplate by the layout.
 struct NumberLayout {
-    int PrefixLength = 0; // characters before the number
-    int SuffixLength = 0; // characters after it
+    int PrefixLength = 0; // bytes of the template before the number
+    int SuffixLength = 0; // bytes after it
     int Grouping = 0;     // thousands are separated
     int MinDecimals = 0;  // least decimals
+    int Characters = 0;   // before and after the number
 };
 
 // One scale as the last image drew it. Kept by drawing position, not by axis number: the draw ranges and

@@ -2,8 +2,8 @@
 
 #include "chart/ChartCall.h"
 #include "chart/HelpTopics.h"
-#include "chart/text/Parts.h"
 #include "dialogs/CustomizePages.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 
 #include <algorithm>
@@ -18,7 +18,8 @@ std::string CaptionOf(const RBaseEnt &chart)
     constexpr int customization = 62132;
     constexpr size_t longestTitle = 48;
     const std::string text = LoadString(customization);
-    return chart.ChartCharset ? text : std::string(CutText(chart.MainTitle, longestTitle)) + text;
+    return chart.ChartCharset ? text
+                              : std::string(CutText(Readable(chart, chart.MainTitle), longestTitle)) + text;
 }
 
 } // namespace

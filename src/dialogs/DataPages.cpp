@@ -121,7 +121,7 @@ void CPropPgPoints::OnEnter()
     constexpr int mostWhileRestricted = 15;
     const int points = graph.PointCount;
     SetEntries(PointList, graph.PointChoiceRestricted ? std::min(points, mostWhileRestricted) : points,
-               [this](int i) { return graph.PointLabels.GetLabel(i); });
+               [this](int i) { return Readable(graph, graph.PointLabels.GetLabel(i)); });
     if (!graph.PointChoiceRestricted)
         SelectAll(PointList, SortedEntries(graph.ChosenPlotSet().RandomPointsToGraph));
     ShowSettings(*this, Chart, settingRows);

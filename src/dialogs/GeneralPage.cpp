@@ -1,18 +1,16 @@
 // The first page: titles, and what concerns the chart as a whole. Each type of chart has its own template
 // with the controls that it needs.
-#include "chart/text/Parts.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "dialogs/SettingRows.h"
 #include "graph2d/interact/MenuRows.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 #include "types/graph3d/SGraph3D.h"
 #include "types/pie/PieSettings.h"
 #include "types/polar/PolarLayout.h"
 
 namespace {
-
-constexpr size_t LongestTitle = 255; // bytes, as hosts may set it
 
 enum Control {
     MainTitleEdit = 1600,
@@ -94,16 +92,16 @@ protected:
     }
     void OnEnter() override
     {
-        SetText(MainTitleEdit, Chart.MainTitle);
-        SetText(SubtitleEdit, Chart.Subtitle);
+        SetText(MainTitleEdit, Readable(Chart, Chart.MainTitle));
+        SetText(SubtitleEdit, Readable(Chart, Chart.Subtitle));
         ShowSettings(*this, Chart, commonRows);
         ShowSettings(*this, Chart, rows);
     }
     bool OnLeave() override
     {
         Commit([this] {
-            Chart.MainTitle = CutText(GetText(MainTitleEdit), LongestTitle);
-            Chart.Subtitle = CutText(GetText(SubtitleEdit), LongestTitle);
+            TakeTitle(MainTitleEdit, Chart.MainTitle);
+            TakeTitle(SubtitleEdit, Chart.Subtitle);
             TakeSettings(*this, Chart, commonRows);
             TakeSettings(*this, Chart, rows);
         });
@@ -111,6 +109,14 @@ protected:
     }
 
 private:
+    // What the user has left alone keeps its bytes.
+    void TakeTitle(int edit, std::string &title)
+    {
+        constexpr size_t longest = 255; // as hosts may set it
+        const std::string text = GetText(edit);
+        if (text != Readable(Chart, title))
+            title = ForHost(Chart, std::string(CutText(text, longest)));
+    }
     // Its grid runs along degrees and radius, or along the rings of a Smith chart.
     void NamePolarGrid(bool isSmith)
     {

@@ -131,7 +131,7 @@ void CPropPgPlot::OnInit()
     for (int axis = 0; axis < Axes; ++axis) {
         const bool isUsed = graph.AxisSubsetCounts.GetAt(axis) != 0;
         EnableControl(AxisRadios + axis, isUsed);
-        const std::string &title = graph.LeftAxis[size_t(axis)].Title;
+        const std::string title = Readable(graph, graph.LeftAxis[size_t(axis)].Title);
         if (isUsed && !title.empty())
             SetText(AxisRadios + axis, WithoutKey(title.substr(0, title.find(graph.SeparatorCharacter()))));
     }

@@ -1,11 +1,11 @@
 #include "dialogs/PrintDialog.h"
 
 #include "chart/Dialogs.h"
-#include "chart/text/Parts.h"
 #include "dialogs/PrintProgress.h"
 #include "dialogs/PrinterSetup.h"
 #include "output/Metafiles.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
 
@@ -38,7 +38,8 @@ constexpr int Template = 130, HelpTopic = 340, StyleCount = 3;
 std::string DocumentTitle(const RBaseEnt &chart)
 {
     constexpr size_t longest = 30;
-    const std::string title(CutText(chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle, longest));
+    const std::string title(
+        CutText(Readable(chart, chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle), longest));
     return title.empty() ? "chart" : title;
 }
 
@@ -263,7 +264,6 @@ PrintResult PrintDialog::Print()
     const BusyWindows windows(chart);
     const std::string title = DocumentTitle(chart);
     const auto progress = std::make_shared<PrintProgress>(title);
-    progress->SetCharSet(chart.ChartCharset);
     progress->Open(chart.OutputWindow());
     const std::unique_ptr<DeviceContext, void (*)(DeviceContext *)> page(CreatePrinterContext(printer, setup),
                                                                          DeleteContext);

@@ -18,7 +18,8 @@ public:
 protected:
     void OnEnter() override
     {
-        SetEntries(SliceList, pie.PointCount, [this](int i) { return pie.PointLabels.GetLabel(i); });
+        SetEntries(SliceList, pie.PointCount,
+                   [this](int i) { return Readable(pie, pie.PointLabels.GetLabel(i)); });
         chosen = {NCUIntArray(), pie.ExplodeSliceList, pie.ChartSliceList};
         for (int mode = 0; mode < Modes; ++mode)
             SetChecked(ModeRadios + mode, mode == pie.WorkingPieSet.SliceMode);

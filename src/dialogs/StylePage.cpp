@@ -127,7 +127,8 @@ void CProppg11::ListItems()
     const int method = MethodOfColors();
     const std::string wires = LoadString(62158), surface = LoadString(62159), pixels = LoadString(62160);
     if (Chart.ObjectType == QCPIECHART)
-        SetEntries(ItemList, Chart.PointCount, [this](int i) { return Chart.PointLabels.GetLabel(i); });
+        SetEntries(ItemList, Chart.PointCount,
+                   [this](int i) { return Readable(Chart, Chart.PointLabels.GetLabel(i)); });
     else if (method == WireFrame)
         SetEntries(ItemList, {{wires}});
     else if (method == PlainSurface)
@@ -139,7 +140,8 @@ void CProppg11::ListItems()
     else if (const std::vector<std::string> bands = BandNames(); !bands.empty())
         SetEntries(ItemList, int(bands.size()), [bands](int i) { return bands[size_t(i)]; });
     else
-        SetEntries(ItemList, Chart.SubsetCount, [this](int i) { return Chart.SubsetLabels.GetLabel(i); });
+        SetEntries(ItemList, Chart.SubsetCount,
+                   [this](int i) { return Readable(Chart, Chart.SubsetLabels.GetLabel(i)); });
 }
 
 void CProppg11::OnEnter()

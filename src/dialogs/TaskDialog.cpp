@@ -1,6 +1,6 @@
 #include "dialogs/TaskDialog.h"
 
-#include "chart/text/Parts.h"
+#include "platform/kernel/Characters.h"
 
 void TaskDialog::Finish()
 {
@@ -24,7 +24,8 @@ std::shared_ptr<void> TaskDialog::Guard()
 std::string TitleForCaption(const RBaseEnt &chart)
 {
     constexpr size_t longest = 48;
-    return std::string(CutText(chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle, longest));
+    return std::string(
+        CutText(Readable(chart, chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle), longest));
 }
 
 TaskState LaunchTask(RBaseEnt &chart, KeptDialog kind,

@@ -4,10 +4,10 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
-#include "chart/text/Parts.h"
 #include "dialogs/Dialogs.h"
 #include "frame/Charts.h"
 #include "frame/MaximizedView.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 #include "platform/kernel/Turn.h"
 
@@ -72,7 +72,7 @@ LibraryState::LibraryState()
 {
     const std::string folder = LibraryFolder();
     for (const auto &candidate : ResourceLibraries) {
-        if (OpenResourceLibrary(folder + candidate.FileName)) {
+        if (OpenResourceLibrary(folder + candidate.FileName, candidate.CharacterSet)) {
             ResourceCharset = candidate.CharacterSet;
             break;
         }
@@ -109,7 +109,7 @@ int QCchangeresources(const char *fileName, int characterSet, int applyToCharts)
 try {
     const Turn turn;
     CloseResourceLibrary();
-    const bool opened = !fileName || OpenResourceLibrary(fileName);
+    const bool opened = !fileName || OpenResourceLibrary(fileName, characterSet);
     if (applyToCharts) {
         for (int chart : ChartHandles())
             QCnset(chart, QCP_nCHARSET, characterSet);

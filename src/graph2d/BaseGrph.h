@@ -44,6 +44,8 @@ public:
     double ZAt(int cell) const { return ReadCell(DataArrays[DataZ][cell], MissingZ()); }
     double MissingZ() const { return ObjectType == QCGRAPH ? NullValue : ZNullValue; }
 
+    std::vector<std::string_view> AxisTexts() const override;
+
     // Reinitialising (graph2d/core/Reinitialize.cpp)
 
     // Checks all settings and rebuilds the derived lists; false leaves the chart not drawable.

@@ -138,5 +138,6 @@ bool ExportTextData(RBaseEnt &chart, const TextExportDescriptor &choice,
     }
     if (!fileName)
         return !text.empty() && SetClipboardText(text, chart.ChartCharset);
+    text = ForHost(chart, std::move(text)); // who reads the file expects the texts of the host
     return SaveFile(chart, *fileName, {reinterpret_cast<const unsigned char *>(text.data()), text.size()});
 }

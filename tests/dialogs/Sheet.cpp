@@ -105,6 +105,32 @@ TEST(Sheet, TellsTheHostWhichButtonWasPressed)
     }
 }
 
+// Titles in a code page stay so: only what the user typed may change them.
+TEST(Sheet, WritesTitlesAsTheHostDoes)
+{
+    const struct {
+        const char *Given;
+        const char16_t *Typed;
+        const char *Taken;
+    } cases[] = {
+        {"Ums\xE4tze", nullptr, "Ums\xE4tze"},
+        {"two\nlines", nullptr, "two\nlines"},
+        {"Ums\xE4tze", u"Gr\u00F6\u00DFe", "Gr\xF6\xDF\x65"},
+        {"Ums\xC3\xA4tze f\xC3\xBCr H\xC3\xB6\x66\x65", u"Gr\u00F6\u00DFe", "Gr\xC3\xB6\xC3\x9F\x65"},
+        {"Ums\xE4tze", u"\u6771\u4EAC", "\xE6\x9D\xB1\xE4\xBA\xAC"}, // no letters of that code page
+    };
+    for (const auto &c : cases) {
+        LiveChart live(QCGRAPH, Rising);
+        QCszset(live.Handle, QCP_szMAINTITLE, c.Given);
+        live.Set({});
+        const OpenSheet sheet(live.Handle);
+        if (c.Typed)
+            sheet.Type(1600, QString::fromUtf16(c.Typed).toStdString().c_str());
+        sheet.Click(OkButton);
+        EXPECT_EQ(live.Chart().MainTitle, c.Taken);
+    }
+}
+
 // The host may do it in any notification, of which each change of the chart sends some.
 TEST(Sheet, EndsWithItsChart)
 {

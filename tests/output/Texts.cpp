@@ -4,6 +4,9 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
 namespace {
 
 constexpr float NoValue = 1e20f;
@@ -44,6 +47,23 @@ constexpr auto Table = ExportStyle::Table;
 constexpr auto Comma = TextDelimiter::Comma;
 
 } // namespace
+
+// Who reads a file expects the bytes of the host, also when nobody has told their character set.
+TEST(TextExport, WritesTextsAsTheHostDoes)
+{
+    const std::filesystem::path path = std::filesystem::temp_directory_path() / "qcgrpcs-texts.txt";
+    for (const int charSet : {0, 128}) {
+        const TextChart graph(QCGRAPH, {{QCP_nCHARSET, charSet}});
+        const std::string name = "\x94\x84\x8F\xE3\x83\x8C\x83|\x81[\x83g"; // Japanese
+        QCvset(graph.Handle, QCP_szaSUBSETLABELS, (name + "\tSouth").c_str(), 2);
+        QCreinitialize(graph.Handle);
+        EXPECT_TRUE(ExportTextData(*FindChart(graph.Handle), {}, path.string()));
+        std::ifstream file(path, std::ios::binary);
+        const std::string text(std::istreambuf_iterator<char>(file), {});
+        EXPECT_NE(text.find(name), std::string::npos) << charSet;
+    }
+    std::filesystem::remove(path);
+}
 
 TEST(TextExport, LaysOutListsAndTables)
 {

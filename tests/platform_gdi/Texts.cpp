@@ -1,6 +1,9 @@
 // Sizes, places and characters of texts.
 #include "Canvas.h"
+#include "platform/gdi/Fonts.h"
 #include "platform/kernel/HostText.h"
+
+#include <QString>
 
 namespace {
 
@@ -144,7 +147,9 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
         {"\x93\xFA\x96\x7B", 128, u"\u65E5\u672C"},
         {"\xD6\xD0\xB9\xFA", 134, u"\u4E2D\u56FD"},
         {"a\x81", 128, u"a\uFFFD"}, // the second half is missing
-        {"\xFF\x81 b", 0, u"\u00FF\uFFFD b"},
+        {"\xFF\x81 b", 0, u"\u00FF\u0081 b"}, // no character, but it comes back
+        {"Gr\xC3\xB6\xC3\x9F\x65 \xE2\x82", 0, u"Gr\u00F6\u00DFe "}, // cut by its bytes
+        {"\xF9\xEC\xE5\xED", 177, u"\u05E9\u05DC\u05D5\u05DD"},      // the last letter may wait for an accent
         {"", 0, u""},
     };
     for (const Case &c : cases) {
@@ -156,7 +161,22 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
         }
     }
     EXPECT_EQ(EncodeText(QStringLiteral("\u0416"), 0).CharSet, 204);
-    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u00DF\u4E2D"), 0).Bytes, "x?\xDF?");
+    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u00DF\u0915"), 0).Bytes, "x?\xDF?");
+}
+
+TEST(Text, KeepsTheSignOfANumberBeforeIt)
+{
+    const Font font = MakeFont(20);
+    const auto placeOf = [&font](const char *text, const char *letter) {
+        const uint32_t glyph = LayText(font, letter, TA_LEFT, 1, 1).Letters[0].Glyph;
+        for (const PlacedLetter &placed : LayText(font, text, TA_LEFT, 1, 1).Letters) {
+            if (placed.Glyph == glyph)
+                return placed.X;
+        }
+        return -1.0;
+    };
+    for (const char *text : {"-5", "-5 \u05E9\u05D7", "\u05E9\u05D7 -5", "-5 \u062F"})
+        EXPECT_LT(placeOf(text, "-"), placeOf(text, "5")) << text;
 }
 
 // Qt crashes when it has to draw letters like threads.

@@ -345,7 +345,8 @@ TEST(Strings, ComeFromTheOwnTable)
 TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
 {
     // Qt's form of one directory "qcgrpcs" with the file "strings.txt" in it.
-    std::ofstream(Path / "strings.txt") << "61713 Bitte eine Zahl.\n";
+    std::ofstream(Path / "strings.txt") << "\xEF\xBB\xBF"
+                                           "61713 Bitte eine Zahl.\n61736 Gr\xF6\xDF\x65\n";
     std::ofstream(Path / "dialogs.txt") << "lost 1 Text\ndialog 138/7 Zeichnung\r\n  group x Achsen\n\n"
                                            "     radio 1601 Eins  \n  radios 2 No kind\n  + label\n"
                                            "dialog 139 Daten\n";
@@ -357,6 +358,8 @@ TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
 
     ASSERT_TRUE(OpenResourceLibrary(library));
     EXPECT_EQ(LoadString(61713), "Bitte eine Zahl.");
+    EXPECT_EQ(LoadString(61736), "Gr\u00F6\u00DFe");
+    EXPECT_EQ(LoadString(50002), "QCGRAPHS.DLL Error creating object.\n") << "the library has no such text";
     const std::vector<ControlRow> dialog = LoadDialogTemplate(138);
     ASSERT_EQ(dialog.size(), 4u); // what is no control is left out
     EXPECT_EQ(dialog[0].Text, "Zeichnung");

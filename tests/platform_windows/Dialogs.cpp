@@ -78,9 +78,6 @@ TEST(Dialogs, KeepTheBytesOfATextThatTheUserLeftAlone)
         dialog->SetText(TitleEdit, title);
         EXPECT_EQ(dialog->GetText(TitleEdit), title);
     }
-    dialog->SetText(TitleEdit, "Ums\xE4tze");
-    edit->setText(edit->text() + QStringLiteral("\u00FC"));
-    EXPECT_EQ(dialog->GetText(TitleEdit), "Ums\xE4tze\xFC");
     edit->setText(QStringLiteral("\u6771\u4EAC")); // no letters of that code page
     EXPECT_EQ(dialog->GetText(TitleEdit), "\xE6\x9D\xB1\xE4\xBA\xAC");
 }

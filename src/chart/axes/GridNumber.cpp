@@ -1,6 +1,7 @@
 #include "chart/axes/GridNumber.h"
 
 #include "chart/RBaseEnt.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -94,6 +95,8 @@ NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separato
         return layout;
     layout.PrefixLength = int(first);
     layout.SuffixLength = int(numberTemplate.size() - last - 1);
+    layout.Characters = int(CountCharacters(std::string_view(numberTemplate).substr(0, first)) +
+                            CountCharacters(std::string_view(numberTemplate).substr(last + 1)));
     // Zeros ask for decimals; those before a decimal point only stand for the whole number.
     const std::string pattern = numberTemplate.substr(first + 1, last - first);
     const size_t point = pattern.find('.'), zero = pattern.find('0', point == std::string::npos ? 0 : point);

@@ -16,7 +16,7 @@ NumberLayout ReadNumberTemplate(const std::string &numberTemplate, char separato
 // How the numbers of one scale are written and under which name the host is asked about them.
 struct GridNumberStyle {
     const std::string &Format;
-    const std::string &Template;
+    const std::string Template = {}; // of the host, readable
     const NumberLayout &Layout;
     int Exponent = 0;        // power of ten taken out of the numbers; 0 none
     bool DataScaled = false; // the data already are divided by it

@@ -1,7 +1,7 @@
 // What the axis numbers of all charts have in common: the letter for a power of ten taken out of them, and
 // the host's chance to rewrite each one.
 #include "chart/RBaseEnt.h"
-#include "chart/text/Parts.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 
 #include <cstring>
@@ -15,8 +15,10 @@ std::string RBaseEnt::ExponentSuffix(int exponent) const
     if (exponent % 3 == 0 && exponent >= -largest && exponent <= largest) {
         const int step = exponent / 3 + steps;
         const size_t place = size_t(exponent < 0 ? step : step - 1) * 2;
-        if (place < UnitPrefixes.size())
-            return UnitPrefixes.substr(place, 1);
+        const std::string prefixes = Readable(*this, UnitPrefixes);
+        const std::string_view rest = std::string_view(prefixes).substr(CutText(prefixes, place).size());
+        if (!rest.empty())
+            return std::string(FirstLetter(rest));
     }
     return "e" + FormatInt(exponent);
 }
@@ -28,7 +30,7 @@ std::string RBaseEnt::ExchangeGridNumber(int kind, int index, double value, cons
     CustomGridNumberRec &record = CustomGridNumber;
     constexpr size_t room = sizeof record.Text - 1;
     record = {kind, index, value, {}};
-    const std::string offered(CutText(text, room));
+    const std::string offered(CutHostTextToBytes(ForHost(*this, text), room, EncodingOf(*this)));
     std::memcpy(record.Text, offered.data(), offered.size());
 
     if (!NotifyParent(NotifyCustomGridNumber))
@@ -38,5 +40,5 @@ std::string RBaseEnt::ExchangeGridNumber(int kind, int index, double value, cons
     constexpr size_t longestAnswer = 45;
     record.Text[room] = 0;
     const std::string answer = record.Text;
-    return answer == offered || answer.size() > longestAnswer ? text : answer;
+    return answer == offered || answer.size() > longestAnswer ? text : Readable(*this, answer);
 }

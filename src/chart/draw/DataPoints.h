@@ -3,7 +3,7 @@
 #pragma once
 
 #include "chart/RBaseEnt.h"
-#include "chart/text/Parts.h"
+#include "platform/kernel/Characters.h"
 
 #include <optional>
 
@@ -39,9 +39,9 @@ std::string DataLabelText(const RBaseEnt &chart, DataLabel kind, const NCLabelAr
     case DataLabel::Values:
         return values();
     case DataLabel::PointLabel:
-        return std::string(CutText(chart.PointLabels.GetLabel(point), longest));
+        return std::string(CutText(Readable(chart, chart.PointLabels.GetLabel(point)), longest));
     case DataLabel::OwnText:
-        return std::string(CutText(ownTexts.GetAt(cell), longest));
+        return std::string(CutText(Readable(chart, ownTexts.GetAt(cell)), longest));
     default:
         return {};
     }

@@ -76,7 +76,7 @@ void FigurePainter::DrawEntry(const FigureEntry &entry, FigurePass pass, const R
     if (shape == Figure::FirstText)
         prepared.Text.clear();
     if (IsTextPart(shape)) {
-        prepared.Text += chart.GraphAnnotationTexts.GetAt(entry.Index);
+        prepared.Text += Readable(chart, chart.GraphAnnotationTexts.GetAt(entry.Index));
         return;
     }
 

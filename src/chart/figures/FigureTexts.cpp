@@ -70,7 +70,7 @@ FigureText ReadFigureText(const RBaseEnt &chart, int index, const PlaceFinder &p
     FigureText text;
     if (chart.GraphAnnotationTexts.IsEmpty())
         return text;
-    text.Shown = chart.GraphAnnotationTexts.GetLabel(index);
+    text.Shown = Readable(chart, chart.GraphAnnotationTexts.GetLabel(index));
     const char separator = chart.SeparatorCharacter();
     if (!text.Shown.starts_with(separator))
         return text;

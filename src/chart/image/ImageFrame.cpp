@@ -1,6 +1,7 @@
 // The frame of every image build: its size and coordinates, the layers that are recorded, and the picture
 // that they become. A window image keeps its layers, so that a scroll draws only some of them again; an
 // export image is drawn in one pass.
+#include "chart/Diagnostics.h"
 #include "chart/RBaseEnt.h"
 #include "chart/tables/Cells.h"
 #include "platform/gdi/Pictures.h"
@@ -135,6 +136,7 @@ bool RBaseEnt::PartialResetImage(int, int)
 
 ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
 {
+    ReportMissingFonts();
     ReleaseWideRegisters();
     CheckSizes();
     ExportImageFlag = action == ImageAction::Export;

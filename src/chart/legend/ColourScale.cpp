@@ -100,7 +100,7 @@ ColourScale MakeColourScale(const RBaseEnt &chart, const std::vector<std::string
     scale.Colors = std::move(colors);
     scale.HasOwnValues = !chart.ContourBandTexts.IsEmpty();
     for (int band = 0; band < int(bands.size()); ++band)
-        scale.Values.push_back(scale.HasOwnValues ? chart.ContourBandTexts.GetAt(band)
+        scale.Values.push_back(scale.HasOwnValues ? Readable(chart, chart.ContourBandTexts.GetAt(band))
                                                   : SplitBandText(bands[size_t(band)]).Low);
     if (!scale.HasOwnValues && !bands.empty())
         scale.Values.push_back(SplitBandText(bands.back()).High);

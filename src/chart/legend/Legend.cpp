@@ -149,8 +149,8 @@ void DrawSampleShadow(RBaseEnt &chart, DeviceContext &dc, POINT at, SampleBox sa
 
 std::string RBaseEnt::LegendLabel(const LegendItem &item) const
 {
-    return item.Id < FirstHostItem ? SubsetLabels.GetLabel(item.Id)
-                                   : ExtraLegendLabels.GetAt(item.Id - FirstHostItem);
+    return Readable(*this, item.Id < FirstHostItem ? SubsetLabels.GetLabel(item.Id)
+                                                   : ExtraLegendLabels.GetAt(item.Id - FirstHostItem));
 }
 
 void RBaseEnt::PositionLegend(int bottomY)

@@ -59,7 +59,7 @@ void AppendHostMenus(const RBaseEnt &chart, HMENU mainMenu, int place)
         const Slot slot = {menus, menu, 0};
         if (int(menus.Placements.GetAt(menu)) != place || !slot.IsShown())
             continue;
-        const std::string &text = menus.Texts.GetAt(menu);
+        const std::string text = Readable(chart, menus.Texts.GetAt(menu));
         const std::vector<std::string_view> parts = SplitText(text, chart.SeparatorCharacter());
         constexpr size_t titleAndOneItem = 2; // too little for a sub-menu: nothing is added
         if (parts.size() == 1) {

@@ -80,6 +80,7 @@ bool RBaseEnt::Reinitialize()
     if (ObjectType == QCGRAPH)
         CutLabels(PointLabels, PointCount);
     PointLabels.CountOverride = PointCount;
+    TextsInPage = FindTextsInPage(*this);
     LabelMeasureCache.fill(-1);
     return true;
 }

@@ -1,5 +1,6 @@
 // Settings of every chart that the parts of the chart types store in the same order.
 #include "chart/state/StateStream.h"
+#include "platform/kernel/HostText.h"
 
 #include <algorithm>
 
@@ -144,10 +145,11 @@ void MoveBackgroundOffers(StateStream &stream, ChartRecord &chart)
 void MoveUnitPrefixes(StateStream &stream, ChartRecord &chart)
 {
     std::array<std::uint8_t, 18> letters = {};
-    std::copy_n(chart.UnitPrefixes.begin(), std::min<size_t>(chart.UnitPrefixes.size(), 16), letters.begin());
+    constexpr size_t most = 16;
+    std::ranges::copy(CutHostTextToBytes(chart.UnitPrefixes, most, chart.ChartCharset), letters.begin());
     stream(letters);
     letters.back() = 0;
-    chart.UnitPrefixes.assign(letters.begin(), std::find(letters.begin(), letters.begin() + 16, 0));
+    chart.UnitPrefixes.assign(letters.begin(), std::find(letters.begin(), letters.begin() + most, 0));
 }
 
 void MoveLabelPlacement(StateStream &stream, ChartRecord &chart)

@@ -230,10 +230,10 @@ private:
     void DrawCell(const Cell &cell)
     {
         const int at = cells.IndexOf(cell.Row, cell.Column);
-        const std::string &text = table.CellTexts.GetAt(at);
         if (const int code = int(table.CellKinds.GetAt(at)))
-            DrawSample(cell, code, text);
-        else if (text.empty())
+            return DrawSample(cell, code, table.CellTexts.GetAt(at));
+        const std::string text = Readable(chart, table.CellTexts.GetAt(at));
+        if (text.empty())
             return;
         else if (cell.Row == 0 && cells.HasRotatedHeader())
             DrawRotated(cell, text);
@@ -321,7 +321,7 @@ private:
 
     void DrawTextBlock()
     {
-        const std::string &text = table.CellTexts.GetAt(0);
+        const std::string text = Readable(chart, table.CellTexts.GetAt(0));
         const int padding = Padding(), left = table.Rect.left + padding;
         const int width = table.Rect.right - table.Rect.left - 2 * padding;
         const Cell cell = Justified({0, 0, left, width, TA_LEFT, left});

@@ -127,11 +127,11 @@ private:
     // Leaves each line of a text block whole.
     int WidthOfLines(int i)
     {
+        const std::string text = Readable(chart, Table(i).CellTexts.GetAt(0));
         int widest = 0;
         for (const TextRange &line : chart.WrapTextBlock(Table(i), std::numeric_limits<int>::max())) {
-            const std::string text = Table(i).CellTexts.GetAt(0).substr(line.Start, line.Length);
-            widest = std::max(
-                widest, chart.MeasureTextWidth({Table(i).CellTextSize, Cells(i).FontOf(0, 0), text + "X"}));
+            widest = std::max(widest, chart.MeasureTextWidth({Table(i).CellTextSize, Cells(i).FontOf(0, 0),
+                                                              text.substr(line.Start, line.Length) + "X"}));
         }
         return widest + Table(i).CellTextSize.Width + 1;
     }
@@ -223,7 +223,7 @@ private:
         else if (row == 0 && cells.HasRotatedHeader())
             width = table.CellTextSize.Height;
         else if (!text.empty() && (!cells.FollowsPoints() || column == 0)) // the X axis spaces the others
-            width = measure(text, 0);
+            width = measure(Readable(chart, text), 0);
         const int least = cells.FollowsPoints() ? 0 : cells.LeastCharacters(column);
         return least ? std::max(width, measure({}, least)) : width;
     }
@@ -244,8 +244,8 @@ private:
     {
         int longest = 0;
         for (int column = 0; column < cells.Columns(); ++column) {
-            const int length = chart.MeasureTextWidth(
-                {table.CellTextSize, cells.FontOf(0, column), table.CellTexts.GetAt(column)});
+            const int length = chart.MeasureTextWidth({table.CellTextSize, cells.FontOf(0, column),
+                                                       Readable(chart, table.CellTexts.GetAt(column))});
             longest = std::max(longest, Held(length));
         }
         // The texts stand that far above the row below.

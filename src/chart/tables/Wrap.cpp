@@ -1,6 +1,6 @@
 // Word wrap of tables that are one block of text.
 #include "chart/tables/Cells.h"
-#include "chart/text/Parts.h"
+#include "platform/kernel/Characters.h"
 
 #include <limits>
 
@@ -9,29 +9,15 @@ namespace {
 // Length of the longest beginning of a text that is narrower than `limit`; at least one character.
 size_t FittingLength(const Font &font, std::string_view text, int limit)
 {
-    constexpr size_t firstGuess = 32;
-    auto fits = [&](size_t length) { return font.TextWidth(CutText(text, length)) < limit; };
-    size_t fitting = 0, tooLong = firstGuess;
-    while (tooLong < text.size() && fits(tooLong)) {
-        fitting = tooLong;
-        tooLong *= 2;
-    }
-    tooLong = std::min(tooLong, text.size() + 1);
-    while (tooLong - fitting > 1) {
-        const size_t middle = (fitting + tooLong) / 2;
-        (fits(middle) ? fitting : tooLong) = middle;
-    }
-    size_t length = CutText(text, fitting).size();
-    for (size_t least = 1; length == 0; ++least)
-        length = CutText(text, least).size();
-    return length;
+    const auto fits = [&](std::string_view part) { return font.TextWidth(part) < limit; };
+    return std::max(LongestFitting(text, fits).size(), FirstLetter(text).size());
 }
 
 } // namespace
 
 std::vector<TextRange> RBaseEnt::WrapTextBlock(const TableAnnotation &table, int width) const
 {
-    const std::string &text = table.CellTexts.GetAt(0);
+    const std::string text = Readable(*this, table.CellTexts.GetAt(0));
     const Font font = CreateChartFont(table.CellTextSize, TableCells(*this, table).FontOf(0, 0));
     const int padding = table.BorderStyle == NoBorder ? 0 : table.CellTextSize.Width;
     const int limit = width - font.TextWidth("X") - padding;

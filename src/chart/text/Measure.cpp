@@ -74,7 +74,7 @@ WidestLabel RBaseEnt::MeasureSubsetLabels(CharSize size, LabelledSubsets subsets
     for (int subset = 0; subset < SubsetCount; ++subset) {
         if (listedOnly && !LegendSubsets.Contains(uint32_t(subset)))
             continue;
-        const int width = font.TextWidth(SubsetLabels.GetLabel(subset));
+        const int width = font.TextWidth(Readable(*this, SubsetLabels.GetLabel(subset)));
         if (width > widest.Width)
             widest = {subset, width};
     }
@@ -92,7 +92,7 @@ WidestLabel RBaseEnt::MeasurePointLabels()
 
     const Font font = CreateChartFont(PointLabelTextSize, WorkingStyle.LabelFont);
     if (!PointLabelSizingText.empty())
-        return {cached, PointLabelWidth(font, PointLabelSizingText)};
+        return {cached, PointLabelWidth(font, Readable(*this, PointLabelSizingText))};
 
     auto measured = [&](int point) {
         const std::string label = NameOfPoint(point);

@@ -10,7 +10,7 @@
 namespace {
 
 struct TitleRow {
-    std::string Text;
+    std::string Text = {};
     FontSetting Font;
     std::optional<int> Charset = {};
     CharSize Size = {};
@@ -96,16 +96,16 @@ void RBaseEnt::DrawTitles()
     int y = MarginRect.top;
     CharSize largest = TitleSizes[1];
     if (!MainTitle.empty()) {
-        TitleRow row = {
-            .Text = MainTitle, .Font = WorkingStyle.MainTitleFont, .HotSpots = TitleHotSpots != 0};
+        TitleRow row = {.Font = WorkingStyle.MainTitleFont, .HotSpots = TitleHotSpots != 0};
         SplitFace(row, SeparatorCharacter());
+        row.Text = Readable(*this, MainTitle, row.Charset);
         row.Size = largest = fit(row, TitleSizes[0]);
         row.Top = y + (TitleSizes[0].Height - row.Size.Height) / 2;
         painter.Draw(row);
         y += TitleSizes[0].Height;
     }
     if (!Subtitle.empty()) {
-        TitleRow row = {.Text = Subtitle,
+        TitleRow row = {.Text = Readable(*this, Subtitle),
                         .Font = WorkingStyle.SubtitleFont,
                         .Type = HotSpotSubtitle,
                         .HotSpots = TitleHotSpots != 0};
@@ -123,7 +123,7 @@ void RBaseEnt::DrawTitles()
         const CharSize size = {Scaled(TextSize.Height, TitleLineScales[place]),
                                Scaled(TextSize.Width, TitleLineScales[place])};
         for (int line = 0; line < lines.GetSize(); ++line) {
-            TitleRow row = {.Text = lines.GetAt(line),
+            TitleRow row = {.Text = Readable(*this, lines.GetAt(line)),
                             .Font = WorkingStyle.SubtitleFont,
                             .Type = type,
                             .Line = line,

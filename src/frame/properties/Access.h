@@ -81,6 +81,10 @@ template <typename Body> Answer ReadList(RBaseEnt &chart, const Property &proper
     return WithListAt(property.ReadPlace(chart), property, body);
 }
 
+// Gives a text to a host whose buffer has room for the limit of the property and a zero. What came from a
+// file may be longer, and a text within the limit may have more bytes than characters.
+void CopyText(const RBaseEnt &chart, const Property &property, std::string_view text, char *destination);
+
 // A size that a host names without bringing the data for it. More than this cannot be meant, and would keep
 // the host waiting for memory.
 int CheckedSize(std::int64_t size, int largest = 1 << 24);

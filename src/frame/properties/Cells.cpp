@@ -1,6 +1,5 @@
 // One cell of a list, by its index or by subset and point.
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
 #include "frame/properties/Access.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/SGraph3D.h"
@@ -35,26 +34,30 @@ std::int64_t SizeFrom(const NCLabelArray &, const void *value)
     return ParseInt(static_cast<const char *>(value));
 }
 
-template <typename T> void SetCell(DataArray<T> &cells, int index, const void *value, int)
+template <typename T>
+void SetCell(const RBaseEnt &, const Property &, DataArray<T> &cells, int index, const void *value)
 {
     cells.SetAtGrow(index, ValueAt<T>(value));
 }
 
-void SetCell(NCLabelArray &labels, int index, const void *value, int limit)
+void SetCell(const RBaseEnt &chart, const Property &property, NCLabelArray &labels, int index,
+             const void *value)
 {
-    labels.SetAtGrow(index, std::string(CutText(static_cast<const char *>(value), size_t(limit))));
+    labels.SetAtGrow(index, std::string(CutHostText(static_cast<const char *>(value),
+                                                    size_t(property.TextLimit), EncodingOf(chart))));
 }
 
-template <typename T> void GetCell(const DataArray<T> &cells, int index, void *destination)
+template <typename T>
+void GetCell(const RBaseEnt &, const Property &, const DataArray<T> &cells, int index, void *destination)
 {
     const T value = cells[index];
     std::memcpy(destination, &value, sizeof value);
 }
 
-void GetCell(const NCLabelArray &labels, int index, void *destination)
+void GetCell(const RBaseEnt &chart, const Property &property, const NCLabelArray &labels, int index,
+             void *destination)
 {
-    const std::string &text = labels.GetAt(index);
-    std::memcpy(destination, text.c_str(), text.size() + 1);
+    CopyText(chart, property, labels.GetAt(index), static_cast<char *>(destination));
 }
 
 // Behind the subset colours of the 3-D chart lie three colours of its surface.
@@ -150,7 +153,7 @@ int QCvsetcell(int chart, unsigned id, int index, const void *value)
             if (cell == SizeIndex)
                 list.SetSize(CheckedSize(p, list, SizeFrom(list, value)));
             else if (isInside)
-                SetCell(list, cell, value, p.TextLimit);
+                SetCell(c, p, list, cell, value);
             return cell == SizeIndex || isInside;
         });
     });
@@ -185,7 +188,7 @@ int QCvgetcell(int chart, unsigned id, int index, void *value)
             const bool isInside = p.Bounds.Readable == UpToAny ||
                                   IsWithin(index, LastCell(c, p.Bounds.Readable, list.GetSize()));
             if (isInside)
-                GetCell(list, index, value);
+                GetCell(c, p, list, index, value);
             return isInside;
         });
     });

@@ -1,6 +1,5 @@
 // Common settings that move in one block of fixed layout, and the layout of all records that hosts share with
 // the library.
-#include "chart/text/Parts.h"
 #include "frame/properties/Access.h"
 
 #include <algorithm>
@@ -69,12 +68,12 @@ template <typename Byte, typename Body> void ForEachMember(RBaseEnt &chart, Byte
 }
 
 // Texts come without their trailing blanks and control characters.
-std::string TextFrom(const char *member)
+std::string TextFrom(const RBaseEnt &chart, const char *member)
 {
     std::string_view text(member, strnlen(member, TextSize));
     while (!text.empty() && static_cast<unsigned char>(text.back()) <= ' ')
         text.remove_suffix(1);
-    return std::string(CutText(text, TextSize - 1));
+    return std::string(CutHostTextToBytes(text, TextSize - 1, EncodingOf(chart)));
 }
 
 } // namespace
@@ -92,9 +91,9 @@ int QCsetglobal(int chart, const void *record)
         CheckedSize(std::int64_t(std::max(given.Subsets, 1)) * std::max(given.Points, 1));
         c.NeedsReinitialize = 1;
         ForEachMember(c, static_cast<const char *>(record),
-                      [](const char *member, const Property &property, void *place) {
+                      [&c](const char *member, const Property &property, void *place) {
                           if (property.Source.Kind == ValueKind::Text)
-                              *static_cast<std::string *>(place) = TextFrom(member);
+                              *static_cast<std::string *>(place) = TextFrom(c, member);
                           else
                               std::memcpy(place, member, property.Source.Size);
                       });
@@ -111,10 +110,10 @@ int QCgetglobal(int chart, void *record)
     return withChart(chart, 0, [record](RBaseEnt &c) {
         std::memcpy(record, &c.ObjectType, sizeof c.ObjectType);
         ForEachMember(c, static_cast<char *>(record),
-                      [](char *member, const Property &property, const void *place) {
+                      [&c](char *member, const Property &property, const void *place) {
                           if (property.Source.Kind == ValueKind::Text) {
-                              const std::string_view text =
-                                  CutText(*static_cast<const std::string *>(place), TextSize - 1);
+                              const std::string_view text = CutHostTextToBytes(
+                                  *static_cast<const std::string *>(place), TextSize - 1, EncodingOf(c));
                               std::memset(member, 0, TextSize);
                               std::memcpy(member, text.data(), text.size());
                           } else {

@@ -125,7 +125,7 @@ struct Cells {
 };
 
 struct Length {
-    int Bytes; // a longer text is cut
+    int Characters; // a longer text is cut. Hosts read at most so many bytes
 };
 
 enum class Trait {
@@ -213,7 +213,7 @@ struct Property {
 private:
     constexpr void Take(Choice choice) { Chosen = choice; }
     constexpr void Take(Cells cells) { Bounds = cells; }
-    constexpr void Take(Length limit) { TextLimit = limit.Bytes; }
+    constexpr void Take(Length limit) { TextLimit = limit.Characters; }
     constexpr void Take(Filter rule) { Filtered = rule; }
     constexpr void Take(Setter rule) { SetBy = rule; }
     constexpr void Take(Effect rule) { Then = rule; }

@@ -1,7 +1,6 @@
 #include "frame/properties/Rules.h"
 
 #include "chart/ChartCall.h"
-#include "chart/text/Parts.h"
 #include "frame/properties/Access.h"
 #include "frame/properties/PropertyTables.h"
 
@@ -60,10 +59,10 @@ int LimitCount(int count, int otherCount)
     return fitting;
 }
 
-template <size_t Size> void EndText(char (&text)[Size])
+template <size_t Size> void EndText(const RBaseEnt &chart, char (&text)[Size])
 {
     const std::string_view given(text, strnlen(text, Size));
-    text[CutText(given, Size - 1).size()] = 0;
+    text[CutHostTextToBytes(given, Size - 1, EncodingOf(chart)).size()] = 0;
 }
 
 } // namespace
@@ -200,15 +199,15 @@ void ForgetScrollPosition(RBaseEnt &chart, int)
 
 void EndGridNumberText(RBaseEnt &chart, int)
 {
-    EndText(chart.CustomGridNumber.Text);
+    EndText(chart, chart.CustomGridNumber.Text);
 }
 
 void EndExtraAxisTexts(RBaseEnt &chart, int axis)
 {
     auto &graph = static_cast<BaseGrph &>(chart);
     for (ExtraAxisRec *record : {&graph.ExtraAxes[size_t(axis)], &graph.ExtraTopAxes[size_t(axis)]}) {
-        EndText(record->Title);
-        EndText(record->Format);
+        EndText(chart, record->Title);
+        EndText(chart, record->Format);
     }
 }
 

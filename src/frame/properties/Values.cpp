@@ -1,5 +1,4 @@
 // Single integers and texts.
-#include "chart/text/Parts.h"
 #include "frame/properties/Access.h"
 
 #include <cstring>
@@ -45,7 +44,7 @@ int QCszset(int chart, unsigned id, const char *text)
         }
         if (p.Source.Kind != ValueKind::Text)
             return std::nullopt;
-        *static_cast<std::string *>(place) = CutText(given, size_t(p.TextLimit));
+        *static_cast<std::string *>(place) = CutHostText(given, size_t(p.TextLimit), EncodingOf(c));
         if (p.Then)
             p.Then(c, p.Element(c));
         return 1;
@@ -65,8 +64,7 @@ int QCszget(int chart, unsigned id, char *text)
             const std::string labels = static_cast<const NCLabelArray *>(place)->GetTabbed();
             std::memcpy(text, labels.data(), labels.size());
         } else {
-            const auto &value = *static_cast<const std::string *>(place);
-            std::memcpy(text, value.c_str(), value.size() + 1);
+            CopyText(c, p, *static_cast<const std::string *>(place), text);
         }
         return 1;
     });

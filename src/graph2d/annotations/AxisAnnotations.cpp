@@ -48,7 +48,7 @@ private:
             const double value = list.Values[i];
             const std::optional<double> at =
                 alongX ? DistanceOnXAxis(chart, value) : DistanceOnScale(chart.LeftDrawn[position], value);
-            const std::string text = list.Texts.GetLabel(i);
+            const std::string text = Readable(chart, list.Texts.GetLabel(i));
             if (text.empty())
                 continue;
             if (at)

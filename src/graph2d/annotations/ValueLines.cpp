@@ -77,7 +77,7 @@ std::optional<ValueLine> ReadHorzLine(const BaseGrph &chart, int index)
     line.Distance = *distance;
     line.IsLevel = !chart.HorizontalBarMode;
     ReadLook(chart, list, int(type >= rightScale ? type - rightScale : type), line);
-    ReadText(list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index), true, line);
+    ReadText(Readable(chart, list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index)), true, line);
     return line;
 }
 
@@ -92,7 +92,7 @@ std::optional<ValueLine> ReadVertLine(const BaseGrph &chart, int index)
     line.Distance = *distance;
     line.IsLevel = chart.HorizontalBarMode != 0;
     ReadLook(chart, list, int(list.Types[index]), line);
-    ReadText(list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index), false, line);
+    ReadText(Readable(chart, list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index)), false, line);
     return line;
 }
 

@@ -76,13 +76,13 @@ void BaseGrph::DrawStartDate(DeviceContext &dc, DateTimeGranularity step, const 
     std::string text;
     if (step > DateTimeGranularity::HalfDay) {
         const std::string day = FormatInt(date.day);
-        const std::string name = WeekdayName(date.weekday, NameLength::ThreeLetters, ChartCharset);
+        const std::string name = WeekdayName(date.weekday, NameLength::ThreeLetters);
         const std::string part = Locale.TimeFormat24 == 1 ? name + ' ' + day + ' ' : day + ' ' + name + ' ';
         if (!isShown(part))
             text = part;
     }
     if (step > DateTimeGranularity::Year) {
-        const std::string month = MonthName(date.month, NameLength::ThreeLetters, ChartCharset) + ' ';
+        const std::string month = MonthName(date.month, NameLength::ThreeLetters) + ' ';
         const std::string year = FormatDateTimeLabel(DateTimeGranularity::Year, date, false);
         const std::string part = isShown(month) ? year : month + year;
         if (!isShown(part))

@@ -1,43 +1,37 @@
 #include "graph2d/core/DateNames.h"
 
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
+
+#include <algorithm>
 
 namespace {
 
-constexpr int MonthNames = 62057;
-constexpr int WeekdayNames = 62058;
+constexpr int MonthNames = 62057, Months = 12;
+constexpr int WeekdayNames = 62058, Weekdays = 7;
 
-constexpr int JapaneseCharset = 128;
-constexpr int ChineseCharset = 134;
-
-// All names stand in one text without separators; each has the same number of characters.
-std::string CutName(const std::string &names, int index, int characters, NameLength length)
+std::string TakeName(int list, int names, int index, NameLength length)
 {
-    const auto skip = [&names](size_t position, int count) {
-        for (; count > 0 && position < names.size(); --count) {
-            do
-                ++position;
-            while (position < names.size() && (names[position] & 0xC0) == 0x80);
-        }
-        return position;
-    };
-    const size_t start = skip(0, index * characters);
-    return names.substr(start, skip(start, length == NameLength::OneLetter ? 1 : characters) - start);
+    if (index < 0 || index >= names)
+        return {};
+    const std::string all = LoadString(list);
+    const size_t characters = CountCharacters(all) / size_t(names);
+    std::string_view name = all;
+    name.remove_prefix(CutText(name, size_t(index) * characters).size());
+    name = CutText(name, characters);
+    const size_t start = std::min(name.find_first_not_of(' '), name.size());
+    name = name.substr(start, name.find_last_not_of(' ') + 1 - start);
+    return std::string(length == NameLength::OneLetter ? FirstLetter(name) : name);
 }
 
 } // namespace
 
-std::string MonthName(int month, NameLength length, int charset)
+std::string MonthName(int month, NameLength length)
 {
-    if (month < 1 || month > 12)
-        return {};
-    const int characters = charset == JapaneseCharset || charset == ChineseCharset ? 2 : 3;
-    return CutName(LoadString(MonthNames), month - 1, characters, length);
+    return TakeName(MonthNames, Months, month - 1, length);
 }
 
-std::string WeekdayName(int weekday, NameLength length, int charset)
+std::string WeekdayName(int weekday, NameLength length)
 {
-    if (weekday < 0 || weekday > 6)
-        return {};
-    return CutName(LoadString(WeekdayNames), weekday, 3, length);
+    return TakeName(WeekdayNames, Weekdays, weekday, length);
 }

@@ -64,10 +64,9 @@ public:
     std::string Month(bool withYear) const
     {
         constexpr int oneLetter = 1, noYear = 2;
-        const std::string name = MonthName(Date.month,
-                                           Chart.DateMonthNameStyle == oneLetter ? NameLength::OneLetter
-                                                                                 : NameLength::ThreeLetters,
-                                           Chart.ChartCharset);
+        const std::string name =
+            MonthName(Date.month, Chart.DateMonthNameStyle == oneLetter ? NameLength::OneLetter
+                                                                        : NameLength::ThreeLetters);
         if (!withYear || Date.month != 1 || Chart.DateYearStyle == noYear)
             return name;
         return JoinWords(name, Chart.DateYearStyle == TwoDigitYear ? ShortYear() : YearText(Date.year));
@@ -125,8 +124,7 @@ private:
         if (Chart.DateDayNameStyle == NoName)
             return {};
         const bool letter = oneLetter || Chart.DateDayNameStyle == OneLetterName;
-        return WeekdayName(WeekdayOf(Date), letter ? NameLength::OneLetter : NameLength::ThreeLetters,
-                           Chart.ChartCharset);
+        return WeekdayName(WeekdayOf(Date), letter ? NameLength::OneLetter : NameLength::ThreeLetters);
     }
 
     // A new day among times.
@@ -142,9 +140,9 @@ private:
         const bool dateAxis = Chart.ObjectType == QCGRAPH
                                   ? Chart.DateTimeMode != 0
                                   : Chart.ObjectType == QCSGRAPH && Chart.DailyWindowMode;
-        const bool twelveHours = Chart.DateHourStyle == withoutAmPm ||
-                                 (Chart.DateHourStyle == byLocale &&
-                                  (TimesOnly() || (dateAxis && Chart.Locale.TimeFormat24 != 1)));
+        const bool twelveHours =
+            Chart.DateHourStyle == withoutAmPm ||
+            (Chart.DateHourStyle == byLocale && !Chart.Locale.TimeFormat24 && (TimesOnly() || dateAxis));
         const int hour = twelveHours && Date.hour > 12 ? Date.hour - 12 : Date.hour;
         return FormatInt(hour) + Chart.Locale.TimeSeparator + TwoDigits(Date.minute);
     }

@@ -135,7 +135,7 @@ void AppendStatistics(BaseGrph &chart, const std::vector<const StatisticRow *> &
         const double overall = all.Value(*row, chart.NullValue);
         for (const Totals &point : points)
             AppendValue(chart, row->PerPoint ? point.Value(*row, chart.NullValue) : overall);
-        chart.SubsetLabels.Add(LoadString(row->Label));
+        chart.SubsetLabels.Add(ForHost(chart, LoadString(row->Label)));
     }
 }
 
@@ -189,10 +189,11 @@ void AppendParetoCurves(BaseGrph &chart)
             reached += valueAt(point);
             AppendValue(chart, total != 0 ? reached / total * 100 : chart.NullValue);
         }
-        chart.SubsetLabels.Add("* " + chart.SubsetLabels.GetAt(subset) + LoadString(AccumulatedLabel));
+        chart.SubsetLabels.Add(ForHost(chart, "* " + Readable(chart, chart.SubsetLabels.GetAt(subset)) +
+                                                  LoadString(AccumulatedLabel)));
     }
     AxisScale &scale = chart.RightAxis[0];
-    scale.Title = LoadString(PercentageTitle);
+    scale.Title = ForHost(chart, LoadString(PercentageTitle));
     scale.RangeMode = BothFixed;
     scale.ManualMin = 0;
     scale.ManualMax = HighestPercentage;
@@ -219,7 +220,7 @@ void ForgetAddedSubsets(BaseGrph &chart)
             scale.ManualMin = before.ManualMin;
             scale.ManualMax = before.ManualMax;
         }
-        if (scale.Title == LoadString(PercentageTitle))
+        if (scale.Title == ForHost(chart, LoadString(PercentageTitle)))
             scale.Title = before.Title;
     }
     added = {};

@@ -163,7 +163,7 @@ int TemplateCharacters(const AxisScale &settings)
 {
     constexpr int separators = 2; // between thousands
     const bool grouped = settings.NumberTemplate.find(',') != std::string::npos;
-    return settings.Numbers.PrefixLength + settings.Numbers.SuffixLength + (grouped ? separators : 0);
+    return settings.Numbers.Characters + (grouped ? separators : 0);
 }
 
 TickScale ValueScale(BaseGrph &chart, int position, AxisSide side)

@@ -38,12 +38,13 @@ public:
         if (!place || drag.Annotation >= chart.GraphAnnotationX.GetSize()) // the host may have removed it
             return true;
         const char separator = chart.SeparatorCharacter();
-        const std::string text = chart.GraphAnnotationTexts.GetAt(drag.Annotation);
+        const std::string text = Readable(chart, chart.GraphAnnotationTexts.GetAt(drag.Annotation));
         constexpr int digits = 15;
         chart.GraphAnnotationTexts.SetAtGrow(
-            drag.Annotation, std::string{separator, drag.CodedText ? 'V' : 'H'} +
-                                 FormatGeneral(place->XValue, digits) + separator +
-                                 FormatGeneral(place->YValue, digits) + separator + WordsOf(text, separator));
+            drag.Annotation,
+            ForHost(chart, std::string{separator, drag.CodedText ? 'V' : 'H'} +
+                               FormatGeneral(place->XValue, digits) + separator +
+                               FormatGeneral(place->YValue, digits) + separator + WordsOf(text, separator)));
         chart.ChangedByUser = 1;
         chart.RefreshAfterUserChange();
         return true;
@@ -103,11 +104,12 @@ bool BeginAnnotationDrag(BaseGrph &chart, POINT client)
     if (type != PointerType && type != PointerOnRightScale)
         return false;
     BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart));
-    chart.AnnotationDrag = {
-        .Active = 1,
-        .Annotation = annotation,
-        .Axis = int(chart.GraphAnnotationAxes[annotation]),
-        .CodedText = ReadsUpward(chart.GraphAnnotationTexts.GetAt(annotation), chart.SeparatorCharacter()),
-        .Kind = type == PointerOnRightScale};
+    chart.AnnotationDrag = {.Active = 1,
+                            .Annotation = annotation,
+                            .Axis = int(chart.GraphAnnotationAxes[annotation]),
+                            .CodedText =
+                                ReadsUpward(Readable(chart, chart.GraphAnnotationTexts.GetAt(annotation)),
+                                            chart.SeparatorCharacter()),
+                            .Kind = type == PointerOnRightScale};
     return true;
 }

@@ -25,7 +25,7 @@ std::string YTitleText(const BaseGrph &chart, int axis, AxisSide side)
         return LoadString(PercentTitle);
     if (left && chart.HistogramMode)
         return FormatInt(chart.WorkingPlotSet.PointsPerPage) + LoadString(CountTitle);
-    return left ? chart.LeftAxis[size_t(axis)].Title : chart.RightAxis[size_t(axis)].Title;
+    return Readable(chart, (left ? chart.LeftAxis : chart.RightAxis)[size_t(axis)].Title);
 }
 
 namespace {
@@ -263,7 +263,8 @@ int TitlePainter::TitleDistance(bool topAxis, int numberRoom) const
 void TitlePainter::DrawBottomTitle()
 {
     const RECT &graph = chart.GraphRect;
-    const std::string &text = chart.HistogramMode ? chart.LeftAxis[0].Title : chart.XAxis.Title;
+    const std::string text =
+        Readable(chart, chart.HistogramMode ? chart.LeftAxis[0].Title : chart.XAxis.Title);
     const COLORREF color = chart.XAxis.Color;
     if (chart.HorizontalBarMode) {
         CharSize size = chart.AxisTitleSize();
@@ -296,8 +297,8 @@ void TitlePainter::DrawExtraTitles(bool above)
         const ExtraAxisRec &axis = axes[size_t(i)];
         const int y = chart.ExtraAxisY(above, i);
         if (axis.Placement != HiddenAxis)
-            DrawX({axis.Title, axis.Color, above ? y - distance : y + distance, above, HotSpotXTitle, above,
-                   i + 1});
+            DrawX({Readable(chart, axis.Title), axis.Color, above ? y - distance : y + distance, above,
+                   HotSpotXTitle, above, i + 1});
     }
 }
 
@@ -310,7 +311,7 @@ void TitlePainter::DrawXTitles()
     if (chart.TopXDrawn.Used && ShowsTitle(chart.TopXAxis.Display)) {
         const bool below = XAxesSwapped(chart);
         const int distance = TitleDistance(!below, chart.TopStrips.Labels);
-        DrawX({chart.TopXAxis.Title, chart.TopXAxis.Color,
+        DrawX({Readable(chart, chart.TopXAxis.Title), chart.TopXAxis.Color,
                below ? graph.bottom + distance : graph.top - distance, !below, HotSpotXTitle, 1, 0});
     }
     DrawExtraTitles(false);

@@ -67,7 +67,7 @@ YSide BaseGrph::ViewYAxis(int position, AxisSide side)
         // Inside such an axis stands another one, not the graph.
         .Display = room && settings.Display == NumbersAtEdge ? 0 : settings.Display,
         .Numbers = {.Format = drawn.LabelFormat,
-                    .Template = settings.NumberTemplate,
+                    .Template = Readable(*this, settings.NumberTemplate),
                     .Layout = settings.Numbers,
                     .Exponent = NumberExponent(int(axis), side),
                     .DataScaled = ScaleDataInPlace != 0,
@@ -97,8 +97,8 @@ XSide BaseGrph::ViewXAxis(XAxisKind kind, int extraIndex, std::optional<int> lin
     const size_t k = size_t(extraIndex);
     const ExtraAxisRec &record = top ? ExtraTopAxes[k] : ExtraAxes[k];
     const DrawnScale &drawn = extra ? (top ? ExtraTopDrawn[k] : ExtraDrawn[k]) : top ? TopXDrawn : XDrawn;
-    const std::string &numberTemplate =
-        extra ? (top ? ExtraTopAxisFormats[k] : ExtraAxisFormats[k]) : settings.NumberTemplate;
+    const std::string numberTemplate = Readable(
+        *this, extra ? (top ? ExtraTopAxisFormats[k] : ExtraAxisFormats[k]) : settings.NumberTemplate);
     const NumberLayout &layout = extra ? (top ? ExtraTopNumbers[k] : ExtraNumbers[k]) : settings.Numbers;
     const int customNumbers =
         extra ? (top ? ExtraTopXCustomNumbers[k] : ExtraXCustomNumbers[k]) : settings.CustomNumbers;

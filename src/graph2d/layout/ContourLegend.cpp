@@ -46,9 +46,9 @@ void KeepNames(BaseGrph &chart)
 std::string BaseGrph::SubsetName(int subset) const
 {
     const std::string &shown = SubsetLabels.GetAt(subset);
-    return BehindBands.Bands.IsEmpty() || shown != BehindBands.Bands.GetAt(subset)
-               ? SubsetLabels.GetLabel(subset)
-               : BehindBands.Names.GetLabel(subset);
+    return Readable(*this, BehindBands.Bands.IsEmpty() || shown != BehindBands.Bands.GetAt(subset)
+                               ? SubsetLabels.GetLabel(subset)
+                               : BehindBands.Names.GetLabel(subset));
 }
 
 void BaseGrph::UnlistContourBands()
@@ -71,7 +71,7 @@ void BaseGrph::ListContourBands()
     SubsetLabels.RemoveAll();
     for (const std::string &band : TextsOfBands(
              *this, levels, ContourMaxDecimals ? ContourDrawn.LabelFormat : BandFormat(*this, levels.First)))
-        SubsetLabels.Add(band);
+        SubsetLabels.Add(ForHost(*this, band));
     // Rows beside the graph begin with the highest values.
     const bool fallsDown = LegendStyle >= LegendsInBands && LegendLocation > LegendBelow;
     const uint32_t count = uint32_t(levels.Bands);
@@ -87,7 +87,7 @@ ColourScale ScaleOfContours(const BaseGrph &chart)
     std::vector<std::string> bands;
     std::vector<COLORREF> colors;
     for (int i = 0; i < chart.LegendSubsets.GetSize(); ++i) {
-        bands.push_back(chart.SubsetLabels.GetAt(i));
+        bands.push_back(Readable(chart, chart.SubsetLabels.GetAt(i)));
         colors.push_back(BandColor(chart, int(chart.LegendSubsets[i])));
     }
     return MakeColourScale(chart, bands, std::move(colors));

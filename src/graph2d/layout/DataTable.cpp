@@ -31,8 +31,7 @@ int TemplateCharacters(const BaseGrph &chart)
     int most = 0;
     for (const auto *scales : {&chart.LeftAxis, &chart.RightAxis}) {
         for (const AxisScale &scale : *scales)
-            most = std::max(most,
-                            scale.Numbers.PrefixLength + scale.Numbers.SuffixLength + scale.Numbers.Grouping);
+            most = std::max(most, scale.Numbers.Characters + scale.Numbers.Grouping);
     }
     return most ? most + gap : 0;
 }
@@ -103,7 +102,8 @@ void BaseGrph::FitDataTableFont(int usedHeight)
     CharSize &size = GridNumberTextSize;
     size = {Scaled(TextSize.Height, DataTableSizeFactor), Scaled(TextSize.Width, DataTableSizeFactor)};
 
-    const std::string rowLabel = SubsetLabels.GetLabel(MeasureSubsetLabels(size, LabelledSubsets::All).Index);
+    const std::string rowLabel =
+        Readable(*this, SubsetLabels.GetLabel(MeasureSubsetLabels(size, LabelledSubsets::All).Index));
     const int columns = HistogramMode          ? HistogramBins
                         : PointLabelCount != 0 ? PointLabelCount
                                                : VisiblePointList->GetSize();
@@ -165,7 +165,7 @@ void LayoutPass::ReserveDataTable()
     const WidestLabel widest = c.MeasureSubsetLabels(size, LabelledSubsets::All);
     FontSetting font = c.WorkingStyle.LabelFont;
     font.Bold = 1; // as some rows may be
-    SubsetLabelWidth = c.MeasureTextWidth({size, font, c.SubsetLabels.GetLabel(widest.Index)});
+    SubsetLabelWidth = c.MeasureTextWidth({size, font, Readable(c, c.SubsetLabels.GetLabel(widest.Index))});
     c.DataTableHeight = c.DataTableRowCount * size.Height;
     c.DataTableTopRows = 0;
     ForJoinedTables(c, [&](TableAnnotation &table, const TableCells &cells) {

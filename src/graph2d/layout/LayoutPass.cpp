@@ -7,6 +7,7 @@
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
+#include "platform/kernel/Characters.h"
 
 #include <algorithm>
 #include <cmath>
@@ -78,12 +79,13 @@ void LayoutPass::Prepare()
 
     constexpr size_t longTitle = 18;
     const std::string &title = c.HistogramMode ? c.LeftAxis[0].Title : c.XAxis.Title;
-    c.LongXAxisTitle = title.size() >= longTitle && (c.HistogramMode || !c.HorizontalBarMode);
+    c.LongXAxisTitle =
+        CountCharacters(Readable(c, title)) >= longTitle && (c.HistogramMode || !c.HorizontalBarMode);
     CountTableRows();
     c.ChoosePointLabelStep();
 
     const auto read = [&c](const std::string &numberTemplate) {
-        return ReadNumberTemplate(numberTemplate, c.SeparatorCharacter());
+        return ReadNumberTemplate(Readable(c, numberTemplate), c.SeparatorCharacter());
     };
     for (AxisScale *scale : {&c.XAxis, &c.TopXAxis})
         scale->Numbers = read(scale->NumberTemplate);

@@ -52,7 +52,8 @@ int RowWidth(const BaseGrph &chart, int graphWidth)
 std::string LongestLabel(BaseGrph &chart)
 {
     const WidestLabel subset = chart.MeasureSubsetLabels(chart.LegendTextSize, LabelledSubsets::Listed);
-    std::string label = subset.Width ? chart.SubsetLabels.GetLabel(subset.Index) : std::string();
+    std::string label =
+        subset.Width ? Readable(chart, chart.SubsetLabels.GetLabel(subset.Index)) : std::string();
     int width = subset.Width;
     for (const LegendItem &item : chart.LegendItems) {
         if (item.LabelWidth > width) {

@@ -1,8 +1,8 @@
 // How wide the numbers of a Y axis are. The layout asks in every round; each number passes through the host
 // as it will when it is drawn.
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
 #include "graph2d/BaseGrph.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -110,7 +110,8 @@ int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotati
         return 0;
     const auto scaled = [this](int size) { return TruncToInt(double(size) * LineAnnotationTextSize / 100); };
     const CharSize size = {scaled(TextSize.Height), scaled(TextSize.Width)};
-    const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, std::string(CutText(sample, longest))});
+    const int width = MeasureTextWidth(
+        {size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
     // Above and below the graph the texts are turned.
     return width + (&lines == &VertLineAnnotations ? AxisNumberSize().Width : 0);
 }

@@ -9,7 +9,7 @@ inline int LinesOfPointLabels(const BaseGrph &chart)
 {
     int lines = std::max(chart.MultiLinePointLabels, 1);
     for (int i = 0; chart.MultiLinePointLabels && i < chart.PointLabels.GetSize(); ++i) {
-        const std::string label = chart.PointLabels.GetLabel(i);
+        const std::string label = Readable(chart, chart.PointLabels.GetLabel(i));
         lines = std::max(lines, 1 + int(std::count(label.begin(), label.end(), chart.SeparatorCharacter())));
     }
     return lines;

@@ -61,7 +61,7 @@ SizingText FindSizingText(BaseGrph &chart)
         return {low.size() > high.size() ? low : high, 1};
     }
     if (!chart.PointLabelSizingText.empty())
-        return {chart.PointLabelSizingText, 1};
+        return {Readable(chart, chart.PointLabelSizingText), 1};
     const WidestLabel widest = chart.MeasurePointLabels();
     const bool wraps = chart.MultiLinePointLabels && !chart.HorizontalBarMode && !chart.PointLabelsVertical &&
                        !chart.PointLabelsSlanted;

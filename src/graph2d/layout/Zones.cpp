@@ -57,15 +57,15 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
         dc.SetBkMode(TRANSPARENT);
 
         // The name stands at the limit, where the zone has room for it.
+        const std::string name = Readable(*this, zone.Text);
         const int gap = size.Height / 10, height = size.Height + gap;
         if (HorizontalBarMode) {
-            const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, zone.Text}) + size.Width;
+            const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, name}) + size.Width;
             if (area.right - area.left >= width)
                 DrawLabelText(dc, isUpper ? limit + width / 2 : limit - width / 2,
-                              (graph.top + graph.bottom - height) / 2, zone.Text);
+                              (graph.top + graph.bottom - height) / 2, name);
         } else if (area.bottom - area.top >= height) {
-            DrawLabelText(dc, (graph.left + graph.right) / 2, isUpper ? limit - height : limit + gap,
-                          zone.Text);
+            DrawLabelText(dc, (graph.left + graph.right) / 2, isUpper ? limit - height : limit + gap, name);
         }
     };
     if (upper)

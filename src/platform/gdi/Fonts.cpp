@@ -187,6 +187,11 @@ FontSpec Font::Spec() const
     return {height, width, escapement, weight, key.IsItalic, isUnderlined != 0, key.CharSet, key.Name};
 }
 
+bool HasFonts()
+{
+    return FaceTable::Get().Main(0).File != nullptr;
+}
+
 int Font::TextWidth(std::string_view text) const
 {
     return int(std::lround(std::min(TextLayout(*this).Length(text), 1e9)));

@@ -68,6 +68,7 @@ struct FontSpec {
 
 // Names of the faces that a user may choose, in the order of their bytes: fonts of any size with letters.
 std::vector<std::string> InstalledFaces();
+bool HasFonts(); // else texts have a size but no letters
 
 // A small value, too: copying and comparing cost nothing. Names of faces stand in a table of the process.
 class Font {

@@ -6,6 +6,7 @@
 #include <hb-ft.h>
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <new>
 #include <numeric>
@@ -69,6 +70,17 @@ void FindScripts(const std::u32string &text, std::vector<Character> &characters)
     }
 }
 
+// The sign of a number belongs to it, also in texts that run to the left.
+void KeepSigns(const std::u32string &text, std::vector<FriBidiCharType> &types)
+{
+    constexpr std::u32string_view signs = U"+-\u2212";
+    for (size_t i = 0; i + 1 < text.size(); ++i) {
+        const bool begins = i == 0 || !(FRIBIDI_IS_STRONG(types[i - 1]) || FRIBIDI_IS_NUMBER(types[i - 1]));
+        if (begins && signs.find(text[i]) != signs.npos && FRIBIDI_IS_NUMBER(types[i + 1]))
+            types[i] = types[i + 1];
+    }
+}
+
 // Finds the levels and the order in which the characters are seen from left to right.
 std::vector<FriBidiStrIndex> FindOrder(const std::u32string &text, std::vector<Character> &characters)
 {
@@ -80,6 +92,7 @@ std::vector<FriBidiStrIndex> FindOrder(const std::u32string &text, std::vector<C
     fribidi_get_bidi_types(letters, count, types.data());
     if (std::ranges::none_of(types, [](FriBidiCharType type) { return FRIBIDI_IS_RTL(type); }))
         return order;
+    KeepSigns(text, types);
 
     std::vector<FriBidiBracketType> brackets(text.size());
     std::vector<FriBidiLevel> levels(text.size());
@@ -93,14 +106,30 @@ std::vector<FriBidiStrIndex> FindOrder(const std::u32string &text, std::vector<C
     return order;
 }
 
-void AddRun(ShapedText &shaped, const std::u32string &text, size_t first, size_t length,
+// The faces of one text. What the library finds out about a face is worth much more than a run.
+class ShapingFonts {
+public:
+    hb_font_t *Of(const Typeface &face)
+    {
+        SetReferenceSize(face);
+        ShapingFont &font = fonts[&face];
+        if (!font) {
+            font.reset(hb_ft_font_create_referenced(face.File));
+            Check(hb_ft_font_get_face(font.get()));
+            hb_ft_font_set_load_flags(font.get(), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
+        }
+        return font.get();
+    }
+
+private:
+    std::map<const Typeface *, ShapingFont> fonts;
+};
+
+void AddRun(ShapedText &shaped, ShapingFonts &fonts, const std::u32string &text, size_t first, size_t length,
             const Character &kind)
 {
-    SetReferenceSize(*kind.Face);
-    const ShapingFont font(hb_ft_font_create_referenced(kind.Face->File));
+    hb_font_t *const font = fonts.Of(*kind.Face);
     const ShapingBuffer buffer(hb_buffer_create());
-    Check(hb_ft_font_get_face(font.get()));
-    hb_ft_font_set_load_flags(font.get(), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
     hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const uint32_t *>(text.data()), int(text.size()),
                         unsigned(first), int(length));
     hb_buffer_set_flags(buffer.get(), hb_buffer_flags_t(HB_BUFFER_FLAG_BOT | HB_BUFFER_FLAG_EOT));
@@ -110,7 +139,7 @@ void AddRun(ShapedText &shaped, const std::u32string &text, size_t first, size_t
     // Texts drawn in pieces are as long as in one.
     const hb_feature_t noKerning = {HB_TAG('k', 'e', 'r', 'n'), 0, HB_FEATURE_GLOBAL_START,
                                     HB_FEATURE_GLOBAL_END};
-    Check(hb_shape_full(font.get(), buffer.get(), &noKerning, 1, nullptr) &&
+    Check(hb_shape_full(font, buffer.get(), &noKerning, 1, nullptr) &&
           hb_buffer_allocation_successful(buffer.get()));
 
     unsigned count = 0;
@@ -136,6 +165,7 @@ ShapedText ShapeText(FaceFamily &family, std::u32string text)
     ChooseFaces(family, text, characters);
     FindScripts(text, characters);
     const std::vector<FriBidiStrIndex> order = FindOrder(text, characters);
+    ShapingFonts fonts;
     for (size_t begin = 0, end = 0; begin < order.size(); begin = end) {
         const Character &kind = characters[size_t(order[begin])];
         const int step = kind.Level % 2 ? -1 : 1;
@@ -143,7 +173,7 @@ ShapedText ShapeText(FaceFamily &family, std::u32string text)
             if (characters[size_t(order[end])] != kind)
                 break;
         }
-        AddRun(shaped, text, size_t(std::min(order[begin], order[end - 1])), end - begin, kind);
+        AddRun(shaped, fonts, text, size_t(std::min(order[begin], order[end - 1])), end - begin, kind);
     }
     return shaped;
 }

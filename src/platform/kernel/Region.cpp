@@ -82,6 +82,9 @@ std::optional<std::string> RegionalSetting(std::string_view name, const QLocale 
     const auto *const setting = std::ranges::find(settings, name, [](const auto &row) { return row.Name; });
     if (setting == std::end(settings) || locale.language() == QLocale::C)
         return std::nullopt;
+    // Numbers have European digits everywhere, and so they need European separators.
+    if (locale.zeroDigit() != QStringLiteral("0") && (name == "sDecimal" || name == "sThousand"))
+        return name == "sDecimal" ? "." : ",";
     // Code pages know only the wide one of the blanks that keep a line together, and no marks of the
     // direction.
     constexpr QChar narrowBlank = QChar(0x202F), wideBlank = QChar(0xA0), toTheLeft = QChar(0x200F);

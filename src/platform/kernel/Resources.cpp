@@ -1,6 +1,7 @@
 #include "platform/kernel/Resources.h"
 
 #include "platform/kernel/Files.h"
+#include "platform/kernel/HostText.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Region.h"
 #include "platform/kernel/ResourceFiles.h"
@@ -13,6 +14,7 @@
 #include <dlfcn.h>
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -55,11 +57,17 @@ StringTable ParseStrings(std::string_view file)
     return table;
 }
 
+const std::string *FindText(const StringTable &table, int id)
+{
+    const auto found = std::ranges::lower_bound(table, id, {}, &StringTable::value_type::first);
+    return found != table.end() && found->first == id ? &found->second : nullptr;
+}
+
 struct ResourceLibrary {
     // Qt reads the resources where they lie, so the bytes stay as long as the library is open.
     std::vector<unsigned char> Bytes;
-    StringTable Strings;
-    bool StringsRead = false;
+    int CharSet = 0;
+    std::optional<StringTable> Strings; // once a text is asked for
 };
 
 // Never deleted: charts that a host leaves behind read texts while the process ends.
@@ -84,13 +92,15 @@ public:
         tree = Number(8);
         data = Number(12);
         names = Number(16);
-        return version >= 1 && version <= 3 && Entry(0);
+        return version >= 1 && version <= 3 && Entry(0, {});
     }
+
+    const std::vector<QString> &Files() const { return files; }
 
 private:
     // An entry: name, flags, then the number and place of its children, or language and place of its bytes.
     // A child always lies behind its directory, so that the walk ends.
-    bool Entry(uint64_t index)
+    bool Entry(uint64_t index, QString path)
     {
         constexpr uint64_t size = 14, sizeWithTime = 22, directory = 2;
         const uint64_t at = tree + index * (version >= 2 ? sizeWithTime : size);
@@ -98,22 +108,32 @@ private:
             return false;
         if (index > 0 && !Name(names + Number(at)))
             return false;
+        if (index > 0)
+            path += u'/' + NameAt(names + Number(at));
         const bool isRoot = index == 0; // Qt takes it for a directory without asking
         if (!isRoot && !(Word(at + 4) & directory)) {
             const uint64_t place = data + Number(at + 10);
+            files.push_back(path);
             return Holds(place, 4) && Holds(place + 4, Number(place));
         }
         const uint64_t count = Number(at + 6), first = Number(at + 10);
         if (count > 0 && first <= index)
             return false;
         for (uint64_t child = first; child < first + count; ++child) {
-            if (++visited > bytes.size() / size || !Entry(child))
+            if (++visited > bytes.size() / size || !Entry(child, path))
                 return false;
         }
         return true;
     }
     // A name: its length in characters, a hash, the characters.
     bool Name(uint64_t at) const { return Holds(at, 6) && Holds(at + 6, uint64_t(Word(at)) * 2); }
+    QString NameAt(uint64_t at) const
+    {
+        QString name;
+        for (uint64_t i = 0; i < Word(at); ++i)
+            name += QChar(Word(at + 6 + i * 2));
+        return name;
+    }
     bool Holds(uint64_t at, uint64_t count) const { return at <= bytes.size() && count <= bytes.size() - at; }
     uint32_t Number(uint64_t at) const { return qFromBigEndian<uint32_t>(bytes.data() + at); }
     uint16_t Word(uint64_t at) const { return qFromBigEndian<uint16_t>(bytes.data() + at); }
@@ -122,7 +142,33 @@ private:
     uint32_t version = 0;
     uint64_t tree = 0, data = 0, names = 0;
     size_t visited = 0;
+    std::vector<QString> files;
 };
+
+// Files that are damaged inside cannot be unpacked, or claim a size that would take all memory.
+bool AllFilesOpen(const std::vector<unsigned char> &library, const std::vector<QString> &files)
+{
+    const QString root = QStringLiteral("/qcgrpcs-check");
+    if (!QResource::registerResource(library.data(), root))
+        return false;
+    const bool isWhole = std::ranges::all_of(files, [&root](const QString &path) {
+        constexpr qint64 largest = 1 << 26;
+        const QResource file(u':' + root + path);
+        return file.isValid() && file.uncompressedSize() <= largest &&
+               file.uncompressedData().size() == file.uncompressedSize();
+    });
+    QResource::unregisterResource(library.data(), root);
+    return isWhole;
+}
+
+// The text of a file, which may begin with a mark that says UTF-8.
+std::string ReadText(std::string file, int charSet)
+{
+    constexpr std::string_view mark = "\xEF\xBB\xBF";
+    if (file.starts_with(mark))
+        file.erase(0, mark.size());
+    return ToUtf8(std::move(file), charSet);
+}
 
 // Texts between quotation marks may begin or end with blanks.
 std::string_view Unquoted(std::string_view text)
@@ -149,7 +195,8 @@ std::optional<std::string> FindSetting(std::string_view section, std::string_vie
     std::vector<unsigned char> bytes;
     if (!ReadFile((folder + QStringLiteral("/qcgrpcs.ini")).toStdString(), bytes))
         return std::nullopt;
-    std::string_view file(reinterpret_cast<const char *>(bytes.data()), bytes.size());
+    const std::string text = ReadText({bytes.begin(), bytes.end()}, 0);
+    std::string_view file = text;
     bool isInside = false;
     while (!file.empty()) {
         const std::string_view line = file.substr(0, file.find('\n'));
@@ -178,23 +225,35 @@ QString ResourceFile(const QString &name)
     return !Current().Bytes.empty() && QFile::exists(chosen) ? chosen : OwnResourceFile(name);
 }
 
-std::string LoadString(int id)
+std::string ReadResourceText(const QString &path)
 {
-    ResourceLibrary &library = Current();
-    if (!library.StringsRead) {
-        QFile file(ResourceFile(QStringLiteral("strings.txt")));
-        if (file.open(QIODevice::ReadOnly))
-            library.Strings = ParseStrings(file.readAll().toStdString());
-        library.StringsRead = true;
-    }
-    const auto found = std::ranges::lower_bound(library.Strings, id, {}, &StringTable::value_type::first);
-    return found != library.Strings.end() && found->first == id ? found->second : std::string();
+    QFile file(path);
+    return file.open(QIODevice::ReadOnly) ? ReadText(file.readAll().toStdString(), Current().CharSet)
+                                          : std::string();
 }
 
-bool OpenResourceLibrary(const std::string &fileName)
+std::string LoadString(int id)
+{
+    const QString name = QStringLiteral("strings.txt");
+    static auto *const own = new StringTable(ParseStrings(ReadResourceText(OwnResourceFile(name))));
+    ResourceLibrary &library = Current();
+    if (!library.Strings)
+        library.Strings =
+            library.Bytes.empty() ? StringTable() : ParseStrings(ReadResourceText(ResourceFile(name)));
+    const std::string *text = FindText(*library.Strings, id);
+    if (!text)
+        text = FindText(*own, id);
+    return text ? *text : std::string();
+}
+
+bool OpenResourceLibrary(const std::string &fileName, int charSet)
 {
     ResourceLibrary next;
-    if (!ReadFile(fileName, next.Bytes) || !DirectoryCheck(next.Bytes).Passes())
+    next.CharSet = charSet;
+    if (!ReadFile(fileName, next.Bytes))
+        return false;
+    DirectoryCheck directory(next.Bytes);
+    if (!directory.Passes() || !AllFilesOpen(next.Bytes, directory.Files()))
         return false;
     CloseResourceLibrary();
     if (!QResource::registerResource(next.Bytes.data(), LibraryRoot))

@@ -7,8 +7,9 @@
 #include <string>
 
 std::string LoadString(int id); // empty for an unknown number
-// Opens a resource library and uses it from now on; false keeps the one in use.
-bool OpenResourceLibrary(const std::string &fileName);
+// Opens a resource library and uses it from now on; false keeps the one in use. Its texts are UTF-8 or in the
+// code page of the character set. What it lacks comes from the library's own resources.
+bool OpenResourceLibrary(const std::string &fileName, int charSet = 0);
 void CloseResourceLibrary(); // back to the library's own
 std::string LibraryFolder(); // where the library's file lies, with a slash at the end
 

@@ -120,11 +120,6 @@ void Dialog::AddPage(std::unique_ptr<DialogPage> page)
     parts->Pages.push_back(std::move(page));
 }
 
-void Dialog::SetCharSet(int charSet)
-{
-    parts->CharSet = charSet;
-}
-
 void Dialog::StayOnTop()
 {
     parts->StaysOnTop = true;

@@ -136,7 +136,6 @@ public:
 
     // Before it is opened.
     void AddPage(std::unique_ptr<DialogPage> page);
-    void SetCharSet(int charSet); // of texts that are no UTF-8
     void StayOnTop();
     void FillScreen();
 

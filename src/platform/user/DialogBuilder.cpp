@@ -272,7 +272,7 @@ void PanelParts::Build(QWidget &root, Dialog &dialog)
     std::vector<std::vector<Line>> lines(rows.size());
     QLabel *label = nullptr; // waits for the control that its key reaches
     for (const ControlRow &row : rows) {
-        const QString text = DecodeText(row.Text, dialog.parts->CharSet);
+        const QString text = QString::fromStdString(row.Text);
         if (widgets.empty()) {
             root.setWindowTitle(text);
             widgets.push_back(&root);

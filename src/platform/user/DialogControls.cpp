@@ -23,18 +23,6 @@
 
 namespace {
 
-// Back into bytes that the program reads as it read the old ones.
-std::string EncodeLike(const std::string &before, const QString &text, int charSet)
-{
-    const QByteArrayView bytes(before.data(), qsizetype(before.size()));
-    if (!bytes.isValidUtf8()) {
-        const EncodedText encoded = EncodeText(text, charSet);
-        if (encoded.CharSet == charSet && DecodeText(encoded.Bytes, charSet) == text)
-            return encoded.Bytes;
-    }
-    return text.toStdString();
-}
-
 // Ranges of neighbours: a chart may have very many entries.
 QItemSelection SelectionOf(const QAbstractItemModel &model, std::span<const uint32_t> entries)
 {
@@ -80,7 +68,7 @@ bool ControlPanel::HasControl(int id) const
 
 void ControlPanel::SetText(int id, const std::string &text)
 {
-    const QString shown = DecodeText(text, parts->Owner ? parts->Owner->parts->CharSet : 0);
+    const QString shown = DecodeText(text);
     if (id == 0 && parts->Root)
         parts->Root->setWindowTitle(shown);
     else if (auto *edit = parts->Find<QLineEdit>(id)) {
@@ -103,8 +91,7 @@ std::string ControlPanel::GetText(int id) const
     if (!edit)
         return {};
     const PanelParts::GivenText given = parts->Texts[id];
-    return edit->text() == given.Shown ? given.Bytes
-                                       : EncodeLike(given.Bytes, edit->text(), parts->Owner->parts->CharSet);
+    return edit->text() == given.Shown ? given.Bytes : edit->text().toStdString();
 }
 
 void ControlPanel::ShowControl(int id, bool shown)
@@ -169,12 +156,11 @@ int ControlPanel::CheckedRadio(int first, int count) const
 
 void ControlPanel::SetEntries(int id, std::vector<ListEntry> entries)
 {
-    const int charSet = parts->Owner ? parts->Owner->parts->CharSet : 0;
     if (auto *choice = parts->Find<QComboBox>(id)) {
         const QSignalBlocker quiet(choice);
         choice->clear();
         for (const ListEntry &entry : entries)
-            choice->addItem(DecodeText(entry.Text, charSet), entry.Value);
+            choice->addItem(DecodeText(entry.Text), entry.Value);
         choice->setCurrentIndex(-1);
         return;
     }
@@ -183,18 +169,13 @@ void ControlPanel::SetEntries(int id, std::vector<ListEntry> entries)
         values.push_back(entry.Value);
     const int count = int(entries.size());
     parts->FillList(
-        id, count,
-        [entries = std::move(entries), charSet](int i) {
-            return DecodeText(entries[size_t(i)].Text, charSet);
-        },
+        id, count, [entries = std::move(entries)](int i) { return DecodeText(entries[size_t(i)].Text); },
         std::move(values));
 }
 
 void ControlPanel::SetEntries(int id, int count, std::function<std::string(int)> text)
 {
-    const int charSet = parts->Owner ? parts->Owner->parts->CharSet : 0;
-    parts->FillList(id, count,
-                    [text = std::move(text), charSet](int i) { return DecodeText(text(i), charSet); });
+    parts->FillList(id, count, [text = std::move(text)](int i) { return DecodeText(text(i)); });
 }
 
 void PanelParts::FillList(int id, int count, std::function<QString(int)> text, std::vector<int> values)

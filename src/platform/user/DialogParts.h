@@ -48,7 +48,6 @@ struct PanelParts : std::enable_shared_from_this<PanelParts> {
     std::vector<std::unique_ptr<DialogPage>> Pages;
     QPointer<QTabWidget> Tabs;
     int ShownPage = -1; // -1 none yet
-    int CharSet = 0;
     bool StaysOnTop = false;
     bool FillsScreen = false;
     bool HasOpened = false; // and not ended yet

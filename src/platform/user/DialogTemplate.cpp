@@ -3,8 +3,6 @@
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/ResourceFiles.h"
 
-#include <QFile>
-
 #include <algorithm>
 #include <optional>
 #include <string_view>
@@ -93,20 +91,11 @@ std::vector<ControlRow> FindDialog(std::string_view file, int id)
     return rows;
 }
 
-std::vector<ControlRow> FindDialogIn(const QString &fileName, int id)
-{
-    QFile file(fileName);
-    if (!file.open(QIODevice::ReadOnly))
-        return {};
-    const QByteArray bytes = file.readAll();
-    return FindDialog({bytes.data(), size_t(bytes.size())}, id);
-}
-
 } // namespace
 
 std::vector<ControlRow> LoadDialogTemplate(int id)
 {
     const QString name = QStringLiteral("dialogs.txt");
-    std::vector<ControlRow> rows = FindDialogIn(ResourceFile(name), id);
-    return rows.empty() ? FindDialogIn(OwnResourceFile(name), id) : rows;
+    std::vector<ControlRow> rows = FindDialog(ReadResourceText(ResourceFile(name)), id);
+    return rows.empty() ? FindDialog(ReadResourceText(OwnResourceFile(name)), id) : rows;
 }

@@ -120,7 +120,7 @@ private:
     {
         FontSetting font = chart.WorkingStyle.LabelFont;
         font.Bold |= row.Bold;
-        const std::string text = chart.SubsetLabels.GetLabel(row.Subset);
+        const std::string text = Readable(chart, chart.SubsetLabels.GetLabel(row.Subset));
         const int x = chart.DataTableRect.left - size.Width / 2;
         dc.SelectFont(chart.CreateChartFont(size, font));
         dc.SetTextAlign(TA_RIGHT | TA_TOP);
@@ -175,7 +175,7 @@ private:
         ValueScale scale = YValueScale(chart, int(axis), side);
         if (chart.GridNumberFit) {
             const AxisScale &settings = (role.Right ? chart.RightAxis : chart.LeftAxis)[axis];
-            scale.Template = settings.NumberTemplate;
+            scale.Template = Readable(chart, settings.NumberTemplate);
             scale.Layout = settings.Numbers;
         }
         return ::ValueText(chart, value, scale);
@@ -210,7 +210,7 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
 {
     if (!ShowsTitle(XAxis.Display))
         return;
-    const std::string &title = HistogramMode ? LeftAxis[0].Title : XAxis.Title;
+    const std::string title = Readable(*this, HistogramMode ? LeftAxis[0].Title : XAxis.Title);
     const FontSetting &font = WorkingStyle.LabelFont;
     int right = DataTableRect.left;
     if (ShowsDates(*this) && WorkingStyle.GraphTableDisplay == GraphAndTable) {

@@ -239,8 +239,7 @@ std::string DateAxis::WithContext(std::string text, const DateMark *mark) const
     if (nameMonth && hasMonth)
         add(MonthName((newMonth ? mark->Clock : dates.First).Date.month,
                       chart.DateMonthNameStyle == OneLetter ? NameLength::OneLetter
-                                                            : NameLength::ThreeLetters,
-                      chart.ChartCharset));
+                                                            : NameLength::ThreeLetters));
     if (ViewIsWithin(Step::Year) && hasYear && (!mark || nameMonth || *mark->Upper < Step::Day))
         add(chart.FormatDateTimeLabel(Step::Year, dates.First.Date, false));
     return text;
@@ -274,7 +273,7 @@ void Graph::DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass)
 {
     if (pass != AxisPass::BehindData)
         HotSpotLists[PointLabelSpots].RemoveAll();
-    const LabelClock clock(Locale);
+    const LabelClock clock(*this);
     std::shared_ptr<const DateMarks> dates = std::move(dateMarks);
     if (!dates || pass != AxisPass::InFrontOfData) {
         std::optional<DateMarks> found = FindDateMarks(*this);
@@ -289,7 +288,7 @@ void Graph::DrawDateTimeXAxis(DeviceContext &dc, AxisPass pass)
 
 std::vector<ShownDate> DatesBelow(Graph &chart)
 {
-    const LabelClock clock(chart.Locale);
+    const LabelClock clock(chart);
     const std::optional<DateMarks> dates = FindDateMarks(chart);
     if (!dates)
         return {};
@@ -303,7 +302,7 @@ std::vector<ShownDate> DatesBelow(Graph &chart)
 
 int Graph::MeasureDateTimeXAxis()
 {
-    const LabelClock clock(Locale);
+    const LabelClock clock(*this);
     const std::optional<DateMarks> dates = FindDateMarks(*this);
     if (!dates || WithoutNumbers(XAxis.Display))
         return 0;

@@ -40,5 +40,5 @@ ExportedCells Graph::ExportedData(int kind, ExportPrecision precision) const
 
 std::string Graph::ExportedPointText(int point) const
 {
-    return DateTimeMode ? FormatDateTimeText(DateOfPoint(point)) : PointLabels.GetLabel(point);
+    return DateTimeMode ? FormatDateTimeText(DateOfPoint(point)) : RBaseEnt::ExportedPointText(point);
 }

@@ -156,7 +156,7 @@ std::string Graph::NameOfPoint(int point) const
 {
     const bool hasDateAxis = !HorizontalBarMode && WorkingStyle.GraphTableDisplay != TableOnly;
     if (!DateTimeMode || HistogramMode || hasDateAxis)
-        return PointLabels.GetLabel(point);
+        return RBaseEnt::NameOfPoint(point);
     const double date = DateOfPoint(point);
     if (!(date >= 1))
         return "";

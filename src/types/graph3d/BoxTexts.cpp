@@ -31,9 +31,10 @@ constexpr double Touching = 0.9; // text heights from line to line
 class TextPainter {
 public:
     TextPainter(const BoxScene &drawn, DataCoordinate index, std::vector<PlacedText> &texts)
-        : scene(drawn), chart(drawn.Chart), coordinate(index), axis(chart.Axes[index]), walls(drawn.View),
-          hasBars(HasBarLabels(drawn.Chart, index)), isBehindData(MayBeHidden()),
-          ticks(TicksOf(drawn.Chart, index)), lineTexts(PlacesOfLineTexts(drawn, index)), written(texts)
+        : scene(drawn), chart(drawn.Chart), coordinate(index), axis(chart.Axes[index]),
+          title(Readable(chart, axis.Title)), walls(drawn.View), hasBars(HasBarLabels(drawn.Chart, index)),
+          isBehindData(MayBeHidden()), ticks(TicksOf(drawn.Chart, index)),
+          lineTexts(PlacesOfLineTexts(drawn, index)), written(texts)
     {
         for (const PlacedText &text : lineTexts)
             covered.insert(covered.end(), text.Corners.begin(), text.Corners.end());
@@ -63,10 +64,8 @@ private:
     {
         if (hasBars)
             return BarLabel(chart, coordinate, int(tick.Value));
-        const std::string noTemplate;
         const NumberLayout noLayout;
         const GridNumberStyle style = {.Format = axis.LabelFormat,
-                                       .Template = noTemplate,
                                        .Layout = noLayout,
                                        .Exponent = axis.Exponent,
                                        .DataScaled = chart.ScaleDataInPlace != 0,
@@ -203,7 +202,7 @@ private:
         if (along.X < 0 || (along.X < steep && along.Y > 0))
             along = {-along.X, -along.Y};
         const CharSize size = TitleSize(along);
-        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, axis.Title});
+        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, title});
 
         double reach = 0; // of the numbers
         for (const Place &corner : covered)
@@ -218,7 +217,7 @@ private:
             (wanted.At.x - placed.At.x) * outward.X + (wanted.At.y - placed.At.y) * outward.Y;
         const bool isOutside = inward <= reach - size.Height / 2.0; // of the box
         if (isOutside && !CoversOthers(placed) && !Covers(lineTexts, placed))
-            Write(placed, size, axis.Title);
+            Write(placed, size, title);
     }
 
     // A long title becomes smaller to fit into the graph.
@@ -231,7 +230,7 @@ private:
         const double room =
             std::min(width / std::max(std::abs(along.X), least), height / std::max(std::abs(along.Y), least));
         return chart.FitFontToWidth(
-            {SizeOf(chart, chart.AxisTitleSizeFactor), chart.WorkingStyle.LabelFont, axis.Title},
+            {SizeOf(chart, chart.AxisTitleSizeFactor), chart.WorkingStyle.LabelFont, title},
             TruncToInt(room));
     }
 
@@ -270,6 +269,7 @@ private:
     SGraph3D &chart;
     const DataCoordinate coordinate;
     const BoxAxis &axis;
+    const std::string title;
     const BoxWalls walls;
     const bool hasBars;
     const bool isBehindData; // seen from here, the data may stand before the texts

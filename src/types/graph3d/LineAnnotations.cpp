@@ -29,7 +29,7 @@ CharSize TextSizeOf(const SGraph3D &chart, DataCoordinate axis)
 // Texts stand at the end of their line, whatever place they name.
 std::vector<std::string> TextLines(const SGraph3D &chart, DataCoordinate axis, int index)
 {
-    return ReadLineText(chart.Axes[axis].LineAnnotations.Texts.GetAt(index)).Lines;
+    return ReadLineText(Readable(chart, chart.Axes[axis].LineAnnotations.Texts.GetAt(index))).Lines;
 }
 
 // A line that the image shows.

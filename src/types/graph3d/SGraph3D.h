@@ -12,6 +12,10 @@ public:
     bool InitDefaults() override;
     // The common look, and the colours of floor and walls that belong to it.
     void SetQuickStyle(int style) override;
+    std::vector<std::string_view> AxisTexts() const override
+    {
+        return {Axes[DataX].Title, Axes[DataY].Title, Axes[DataZ].Title};
+    }
 
     // What the user does (types/graph3d/Interaction.cpp)
 

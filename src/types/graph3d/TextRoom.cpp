@@ -82,7 +82,7 @@ TextRoom RoomForTexts(const SGraph3D &chart)
 
 std::string BarLabel(const SGraph3D &chart, DataCoordinate axis, int bar)
 {
-    return (axis == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar);
+    return Readable(chart, (axis == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar));
 }
 
 NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis)

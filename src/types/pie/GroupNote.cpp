@@ -25,7 +25,7 @@ std::vector<NotePart> MakeNote(const PieChart &chart)
     for (const uint32_t position : positions) {
         note.back().Text += chart.Locale.ListSeparator;
         const int point = int((*chart.SliceList)[int(position) - 1]);
-        std::string text = PlainName(chart, chart.PointLabels.GetLabel(point));
+        std::string text = PlainName(chart, Readable(chart, chart.PointLabels.GetLabel(point)));
         if (grouped)
             text += ' ' + SliceValueText(chart, SliceValueAt(chart, ShownPieSubset(chart), point));
         length += chart.Locale.ListSeparator.size() + text.size();

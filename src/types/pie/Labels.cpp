@@ -1,7 +1,7 @@
 #include "types/pie/Labels.h"
 
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 #include "types/pie/PieChart.h"
 
@@ -57,19 +57,22 @@ private:
     int blankWidth = 0;
 };
 
-// Shortens the text until it has the width, and says so with dots.
+// Shortens the text until it has the width, and says so with dots. Where these have no room, nothing is left.
 void CutToWidth(const LabelFonts &fonts, std::vector<TextRun> &runs, int width)
 {
     if (fonts.WidthOf(runs) <= width)
         return;
-    const int dots = fonts.WidthOf(TextRun{"..."});
-    while (!runs.empty() && fonts.WidthOf(runs) + dots > width) {
-        std::string &text = runs.back().Text;
-        if (text.empty())
-            runs.pop_back();
-        else
-            text = CutText(text, text.size() - 1);
+    int room = width - fonts.WidthOf(TextRun{"..."});
+    size_t shown = 0;
+    for (bool isWhole = true; isWhole && room >= 0 && shown < runs.size(); ++shown) {
+        TextRun &run = runs[shown];
+        const auto fits = [&](std::string_view part) { return fonts.Of(run).TextWidth(part) <= room; };
+        const std::string text(LongestFitting(run.Text, fits));
+        isWhole = text.size() == run.Text.size();
+        run.Text = text;
+        room -= fonts.WidthOf(run);
     }
+    runs.resize(shown);
     if (runs.size() > 1 || (!runs.empty() && !runs[0].Text.empty()))
         runs.back().Text += "...";
 }

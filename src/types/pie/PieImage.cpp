@@ -120,7 +120,7 @@ private:
         chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
         dc.SetBkMode(TRANSPARENT);
         dc.SetTextAlign(TA_LEFT | TA_TOP);
-        const std::string name = chart.SubsetLabels.GetLabel(ShownPieSubset(chart));
+        const std::string name = Readable(chart, chart.SubsetLabels.GetLabel(ShownPieSubset(chart)));
         const FontSetting &font = chart.WorkingStyle.LabelFont;
         const CharSize size =
             chart.FitFontToWidth({chart.LabelTextSize, font, name}, graph.right - graph.left);

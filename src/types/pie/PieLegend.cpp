@@ -1,6 +1,6 @@
 // The legend of a pie lists its slices with their colours or hatches.
 #include "chart/legend/LegendSizing.h"
-#include "chart/text/Parts.h"
+#include "platform/kernel/Characters.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
 

@@ -157,7 +157,7 @@ std::vector<PieSlice> GroupPieSlices(PieChart &chart)
         const int point = int((*chart.SliceList)[position - 1]);
         if (!leftOut[size_t(position)]) {
             const double value = values[size_t(position - 1)], share = value / chart.PieTotal;
-            AddLook(chart, point, chart.PointLabels.GetLabel(point),
+            AddLook(chart, point, Readable(chart, chart.PointLabels.GetLabel(point)),
                     !hasGroup && position == chart.LastNonZeroSlice);
             slices.push_back({.Point = point,
                               .Value = value,

@@ -121,7 +121,7 @@ private:
     std::string TextAt(double angle, int index) const
     {
         if (!chart.PointLabels.IsEmpty())
-            return chart.PointLabels.GetLabel(index);
+            return chart.NameOfPoint(index);
         constexpr int mostDecimals = 2;
         const double shown = chart.XAxis.NumbersNegated && angle > 0 ? FullTurn - angle : angle;
         int decimals = chart.XAxis.Numbers.MinDecimals;

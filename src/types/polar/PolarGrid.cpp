@@ -40,7 +40,7 @@ void DrawHole(const GridDrawing &grid)
     const auto [x, y] = grid.Center;
     grid.Disc(share);
 
-    const std::string &text = chart.TableValueText;
+    const std::string text = Readable(chart, chart.TableValueText);
     const size_t middle = text.find(chart.SeparatorCharacter());
     const std::string first = text.substr(0, middle),
                       second = middle == std::string::npos ? "" : text.substr(middle + 1);

@@ -85,7 +85,7 @@ void MakeRoomForNames(const PGraph &chart, RECT &grid, const RECT &area)
     for (int i = 0; i * step < FullTurn && i < chart.PointLabels.GetSize(); ++i) {
         const double outward = std::abs(std::cos(Radians(chart.SeparatorStyleOrPolarAngle + i * step)));
         constexpr double upright = 0.01;
-        const int width = WidthOf(chart, chart.PointLabels.GetLabel(i)) + chart.PolarLabelSize.Width;
+        const int width = WidthOf(chart, chart.NameOfPoint(i)) + chart.PolarLabelSize.Width;
         if (outward > upright)
             radius = std::min(radius, (room - width) / outward);
     }
@@ -103,7 +103,8 @@ void ReserveKey(PGraph &chart, RECT &grid)
         return;
     for (int subset = 0; subset < chart.SubsetCount; ++subset)
         chart.StackedLegendTextWidth =
-            std::max(chart.StackedLegendTextWidth, WidthOf(chart, chart.SubsetLabels.GetLabel(subset) + 'X'));
+            std::max(chart.StackedLegendTextWidth,
+                     WidthOf(chart, Readable(chart, chart.SubsetLabels.GetLabel(subset)) + 'X'));
     chart.StackedLegendTextWidth = std::min(chart.StackedLegendTextWidth, Width(chart.GraphRect) / 3);
     if (IsKeyBeside(chart)) {
         const int room = chart.DegreeLabelWidth + 5 * label.Width + bar + chart.StackedLegendTextWidth;
@@ -210,14 +211,17 @@ void FindRadii(PGraph &chart)
 
 void FindSteps(PGraph &chart)
 {
-    chart.XAxis.Numbers = ReadNumberTemplate(chart.XAxis.NumberTemplate, chart.SeparatorCharacter());
+    const auto read = [&chart](AxisScale &scale) {
+        scale.Numbers = ReadNumberTemplate(Readable(chart, scale.NumberTemplate), chart.SeparatorCharacter());
+    };
+    read(chart.XAxis);
     for (const AxisSide side : {AxisSide::Left, AxisSide::Right}) {
         const bool isLeft = side == AxisSide::Left;
         const DrawnScale &drawn = (isLeft ? chart.LeftDrawn : chart.RightDrawn)[0];
         AxisScale &axis = (isLeft ? chart.LeftAxis : chart.RightAxis)[0];
         if (!(drawn.Width > 0))
             continue;
-        axis.Numbers = ReadNumberTemplate(axis.NumberTemplate, chart.SeparatorCharacter());
+        read(axis);
         axis.Numbers.Grouping = axis.NumberTemplate.find(',') != std::string::npos;
         chart.ComputeAxisTicks(0, isLeft ? TickAxisType::Left : TickAxisType::Right);
         if (!axis.ManualSpacing) {

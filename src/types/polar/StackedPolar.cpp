@@ -117,7 +117,7 @@ private:
         const auto fits = [&](const std::string &text) {
             return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text}) <= room;
         };
-        DrawGridLabel(chart, dc, at, alignment, ShortenText(chart.SubsetLabels.GetLabel(subset), fits),
+        DrawGridLabel(chart, dc, at, alignment, ShortenText(Readable(chart, chart.SubsetLabels.GetLabel(subset)), fits),
                       false);
     }
 

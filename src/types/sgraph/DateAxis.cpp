@@ -102,7 +102,7 @@ public:
     {
         if (chart.DailyWindowMode) {
             open = {chart.DailyWindowStartHour, chart.DailyWindowStartMinute, chart.DailyWindowEndHour};
-            clock.emplace(chart.Locale);
+            clock.emplace(chart);
         }
         steps = ChooseSteps();
     }
