@@ -83,6 +83,13 @@ void DrawUnbrokenLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     DrawPath(call.Target, places);
 }
 
+template <class Place> void DrawInParts(DeviceContext &dc, std::span<const Place> places)
+{
+    constexpr size_t longest = 32000; // recorded pictures count the corners with 16 bits
+    for (size_t start = 0; start + 1 < places.size(); start += longest - 1)
+        dc.Polyline(places.subspan(start, std::min(longest, places.size() - start)));
+}
+
 // Limits and averages that a histogram shows: one value, as a line from bottom to top.
 void DrawValueLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, int shadowOffset)
 {
@@ -226,9 +233,12 @@ void DrawSymbolsOnPath(BaseGrph &chart, const PlotCall &call, const PlottedSubse
 
 void DrawPath(DeviceContext &dc, std::span<const POINT> places)
 {
-    constexpr size_t longest = 32000; // recorded pictures count the corners with 16 bits
-    for (size_t start = 0; start + 1 < places.size(); start += longest - 1)
-        dc.Polyline(places.subspan(start, std::min(longest, places.size() - start)));
+    DrawInParts(dc, places);
+}
+
+void DrawPath(DeviceContext &dc, std::span<const RealPoint> curve)
+{
+    DrawInParts(dc, curve);
 }
 
 int LineShadowOffset(const BaseGrph &chart)

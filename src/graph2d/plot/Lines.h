@@ -69,6 +69,7 @@ void DrawSubsetSymbol(BaseGrph &chart, const PlotCall &call, const PlottedSubset
 
 // Draws a line of any length with the selected pen.
 void DrawPath(DeviceContext &dc, std::span<const POINT> places);
+void DrawPath(DeviceContext &dc, std::span<const RealPoint> curve);
 
 // Distance of a line's shadow, to the right and down; logical units.
 int LineShadowOffset(const BaseGrph &chart);

@@ -56,7 +56,7 @@ int PlaceMap::BaseLine(const BaseGrph &chart, int position, const DrawnScale &sc
     return TruncToInt(lies ? low - scale.Min * yLength : low + scale.Min * yLength);
 }
 
-POINT PlaceMap::AtOtherView(double x, double y) const
+RealPoint PlaceMap::AtOtherView(double x, double y) const
 {
     if (view == View::Lying)
         return Keep(left + (y - yLow) * yLength, top + (x - xLow) * xLength);

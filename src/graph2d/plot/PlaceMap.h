@@ -32,7 +32,11 @@ public:
     // logarithm lies below all others.
     double XUnits(double x) const { return xLog ? Logarithm(x) : x; }
     double YUnits(double y) const { return yLog ? Logarithm(y) : y; }
-    POINT AtUnits(double x, double y) const
+    POINT AtUnits(double x, double y) const { return ExactlyAtUnits(x, y).Whole(); }
+
+    // The same for curves.
+    RealPoint ExactlyAt(double x, double y) const { return ExactlyAtUnits(XUnits(x), YUnits(y)); }
+    RealPoint ExactlyAtUnits(double x, double y) const
     {
         if (view == View::Upright)
             return Keep(left + (x - xLow) * xLength, bottom - (y - yLow) * yLength);
@@ -44,7 +48,8 @@ public:
     {
         if (view == View::Upright)
             return {place.x, base};
-        return view == View::Lying ? POINT{base, place.y} : Keep(polar->Center().X, polar->Center().Y);
+        return view == View::Lying ? POINT{base, place.y}
+                                   : Keep(polar->Center().X, polar->Center().Y).Whole();
     }
 
 private:
@@ -56,11 +61,11 @@ private:
     }
 
     // In this order of the operands, what is no number ends at the low limit.
-    POINT Keep(double x, double y) const
+    RealPoint Keep(double x, double y) const
     {
-        return {int(std::min(maxX, std::max(minX, float(x)))), int(std::min(maxY, std::max(minY, float(y))))};
+        return {std::min(maxX, std::max(minX, float(x))), std::min(maxY, std::max(minY, float(y)))};
     }
-    POINT AtOtherView(double x, double y) const;
+    RealPoint AtOtherView(double x, double y) const;
     int BaseLine(const BaseGrph &chart, int position, const DrawnScale &scale) const;
 
     View view = View::Upright;

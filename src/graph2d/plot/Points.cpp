@@ -117,7 +117,7 @@ private:
         return AtLeast(chart.SubsetSymbolSize(0.001f), small ? chart.MinimumPointPixels : 0);
     }
 
-    std::vector<POINT> Curve(const PlottedSubset &subset)
+    std::vector<RealPoint> Curve(const PlottedSubset &subset)
     {
         switch (call.Method) {
         case PlotMethod::BestFitLine:
@@ -143,18 +143,21 @@ private:
                 BlockLabels(chart, call, marks, subset, rules);
             return;
         }
-        std::vector<POINT> places = curves[index];
-        if (places.size() < 2)
+        std::vector<RealPoint> curve = curves[index];
+        if (curve.size() < 2)
             return;
-        for (POINT &place : places) {
-            place.x += shadowOffset;
-            place.y += shadowOffset;
+        for (RealPoint &place : curve) {
+            place.X += shadowOffset;
+            place.Y += shadowOffset;
         }
         chart.SelectCachedPen(dc, int(chart.SubsetLineTypes[subset.Subset]), 0,
                               shadowOffset ? Black : subset.Color);
-        DrawPath(dc, places);
+        DrawPath(dc, curve);
         if (shadowOffset)
             return;
+        std::vector<POINT> places;
+        for (const RealPoint &place : curve)
+            places.push_back(place.Whole());
         for (size_t i = 1; chart.LabelBlockingSubsets[subset.Subset] && i < places.size(); ++i) {
             if (places[i].x != places[i - 1].x)
                 chart.BlockLabelsAlongLine(call, marks, places[i - 1], places[i]);
@@ -296,7 +299,7 @@ private:
     const Extent symbolSize;
     DataMarks marks;
     SymbolSpacing spacing;
-    std::vector<std::vector<POINT>> curves; // fits and splines, one for each subset
+    std::vector<std::vector<RealPoint>> curves; // fits and splines, one for each subset
 };
 
 } // namespace

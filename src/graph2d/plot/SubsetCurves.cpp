@@ -9,13 +9,13 @@ class CurvePath {
 public:
     explicit CurvePath(const BaseGrph &chart) : skipDistance(chart.PointSkipDistance / 10) {}
 
-    void Add(POINT place)
+    void Add(const RealPoint &place)
     {
-        if (Places.empty() || !AreNear(place, Places.back(), skipDistance))
+        if (Places.empty() || !AreNear(place.Whole(), Places.back().Whole(), skipDistance))
             Places.push_back(place);
     }
 
-    std::vector<POINT> Places;
+    std::vector<RealPoint> Places;
 
 private:
     int skipDistance;
@@ -49,7 +49,7 @@ public:
     {
     }
 
-    std::vector<POINT> Places() const
+    std::vector<RealPoint> Places() const
     {
         CurvePath path(chart);
         const PlaceMap map(chart, call.Position, subset.Axes);
@@ -58,7 +58,7 @@ public:
             const double at = x.Min + (x.Max - x.Min) * i / samples;
             const double value = polynomial->At((chart.PointIndexX ? NumberAt(at) : at) - origin);
             if (std::isfinite(value))
-                path.Add(map.AtUnits(at, value));
+                path.Add(map.ExactlyAtUnits(at, value));
         }
         return path.Places;
     }
@@ -121,14 +121,14 @@ private:
 
 } // namespace
 
-std::vector<POINT> FitPlaces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
+std::vector<RealPoint> FitPlaces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
 {
     const FittedCurve fit(chart, call, subset);
     fit.Publish(chart);
     return fit.Places();
 }
 
-std::vector<POINT> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
+std::vector<RealPoint> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
 {
     const SubsetPoints reader(chart, call, subset, PointRules::Outlines);
     // An axis without the hours of the night has the end of a day where the next one begins.
@@ -152,7 +152,7 @@ std::vector<POINT> SplinePlaces(const BaseGrph &chart, const PlotCall &call, con
         // Where the curve swings below the smallest logarithm, it runs along the axis.
         const double height = y.Log && value <= 0 ? y.Min : reader.Map.YUnits(value);
         if (std::isfinite(height))
-            path.Add(reader.Map.AtUnits(at, height));
+            path.Add(reader.Map.ExactlyAtUnits(at, height));
     };
     size_t next = 1;
     for (const CubicPiece &piece : LocalSpline(knots)) {

@@ -5,7 +5,7 @@
 
 // The polynomial fitted to the points of the subset, across the whole axis; the method tells its degree and
 // whether only the shown points count. Also keeps its coefficients for the host. Empty when there is no fit.
-std::vector<POINT> FitPlaces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset);
+std::vector<RealPoint> FitPlaces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset);
 
 // The spline through the shown points; empty for less than three.
-std::vector<POINT> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset);
+std::vector<RealPoint> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset);

@@ -73,6 +73,21 @@ std::span<const POINT> Mapping::ToPixels(std::span<const POINT> points) const
     return pixels;
 }
 
+std::span<const POINT> Mapping::ToPixels(const DrawingCall &call) const
+{
+    const std::span<const POINT> whole = ToPixels(call.Points);
+    if (call.Fractions.empty() || Density == 1)
+        return whole;
+    static auto &pixels = *new std::vector<POINT>;
+    pixels.assign(whole.begin(), whole.end());
+    const double across = ScaleX() * Density, down = ScaleY() * Density;
+    for (size_t i = 0; i < pixels.size(); ++i) {
+        pixels[i].x += int(call.Fractions[i].X * across);
+        pixels[i].y += int(call.Fractions[i].Y * down);
+    }
+    return pixels;
+}
+
 Clip Intersect(const Clip &outer, const Clip &inner)
 {
     if (!outer || !inner)
@@ -262,6 +277,32 @@ void DeviceContext::Polygon(std::span<const POINT> points)
 {
     if (points.size() > 1)
         target->Draw(*state, {Shape::Polygon, points});
+}
+
+void DeviceContext::Polyline(std::span<const RealPoint> points)
+{
+    DrawCurve(Shape::Polyline, points);
+}
+
+void DeviceContext::Polygon(std::span<const RealPoint> points)
+{
+    DrawCurve(Shape::Polygon, points);
+}
+
+void DeviceContext::DrawCurve(Shape what, std::span<const RealPoint> points)
+{
+    if (points.size() < 2)
+        return;
+    static auto &whole = *new std::vector<POINT>; // kept, so that drawing does not allocate
+    static auto &fractions = *new std::vector<Fraction>;
+    whole.clear();
+    fractions.clear();
+    for (const RealPoint &point : points) {
+        const POINT unit = point.Whole();
+        whole.push_back(unit);
+        fractions.push_back({float(point.X - unit.x), float(point.Y - unit.y)});
+    }
+    target->Draw(*state, {what, whole, {}, fractions});
 }
 
 void DeviceContext::Rectangle(int left, int top, int right, int bottom)

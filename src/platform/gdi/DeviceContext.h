@@ -24,6 +24,13 @@ enum RasterOperation { R2_NOT = 6, R2_COPYPEN = 13 };
 enum MappingMode { MM_TEXT = 1, MM_ANISOTROPIC = 8 };
 enum StretchMode { BLACKONWHITE = 1, COLORONCOLOR = 3, HALFTONE = 4 };
 
+// A place between whole units.
+struct RealPoint {
+    double X, Y;
+
+    POINT Whole() const { return {int(X), int(Y)}; }
+};
+
 // What a context carries from one drawing call to the next.
 struct DrawingState {
     ::Pen Pen;
@@ -49,6 +56,7 @@ struct DeviceMetrics {
 
 class DrawingTarget;
 struct ContextState;
+enum class Shape : int32_t;
 
 class DeviceContext {
 public:
@@ -95,6 +103,9 @@ public:
     void Polyline(std::span<const POINT> points);
     void Strokes(std::span<const POINT> ends); // a line for every two points
     void Polygon(std::span<const POINT> points);
+    // Curves are as fine as the pixels of a dense screen or a page. Elsewhere they end in whole units.
+    void Polyline(std::span<const RealPoint> points);
+    void Polygon(std::span<const RealPoint> points);
     void Rectangle(int left, int top, int right, int bottom);
     void Rectangle(const RECT &rect) { Rectangle(rect.left, rect.top, rect.right, rect.bottom); }
     void RoundRect(int left, int top, int right, int bottom, int cornerWidth, int cornerHeight);
@@ -123,6 +134,8 @@ public:
     ContextState &FullState() { return *state; }
 
 private:
+    void DrawCurve(Shape what, std::span<const RealPoint> points);
+
     mutable HDC handle = 0;
     std::unique_ptr<DrawingTarget> target;
     std::unique_ptr<ContextState> state;

@@ -12,6 +12,7 @@
 #include <string_view>
 
 class Surface;
+struct DrawingCall;
 
 // A unit of an output is one pixel, and more on a dense screen. An edge has the same place for the areas on
 // both of its sides: they share no pixel and leave none between them.
@@ -47,6 +48,7 @@ struct Mapping {
     RECT ToPixels(const RECT &rect) const;
     // Valid until the next call.
     std::span<const POINT> ToPixels(std::span<const POINT> points) const;
+    std::span<const POINT> ToPixels(const DrawingCall &call) const;
 };
 
 // The pixels that may change: a rectangle, and in it only an ellipse when there is one.
@@ -82,10 +84,16 @@ enum class Shape : int32_t {
     Text,      // (1) reference point
 };
 
+// Parts of a logical unit.
+struct Fraction {
+    float X, Y;
+};
+
 struct DrawingCall {
     Shape What;
     std::span<const POINT> Points; // logical units
     std::string_view Text = {};
+    std::span<const Fraction> Fractions = {}; // how far the points of a curve lie beyond their whole units
 };
 
 class DrawingTarget {

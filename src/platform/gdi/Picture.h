@@ -21,9 +21,11 @@ public:
 
     void Add(const DrawingCall &call)
     {
-        Put(Header{int32_t(call.What), int32_t(call.Points.size()), int32_t(call.Text.size())});
+        Put(Header{int32_t(call.What), int32_t(call.Points.size()),
+                   int32_t(call.Text.size() + call.Fractions.size_bytes())});
         PutBytes(call.Points.data(), call.Points.size_bytes());
         PutBytes(call.Text.data(), call.Text.size());
+        PutBytes(call.Fractions.data(), call.Fractions.size_bytes());
         bytes.resize(Aligned(bytes.size()));
     }
     void Add(const DrawingState &state)
@@ -60,10 +62,15 @@ public:
                 visit(Get<Clip>(at));
             } else {
                 const auto *points = reinterpret_cast<const POINT *>(at);
-                const auto *text = reinterpret_cast<const char *>(points + header.Points);
-                at += size_t(header.Points) * sizeof(POINT) + Aligned(size_t(header.Length));
-                visit(DrawingCall{
-                    Shape(header.What), {points, size_t(header.Points)}, {text, size_t(header.Length)}});
+                const std::byte *rest = at + size_t(header.Points) * sizeof(POINT);
+                const auto length = size_t(header.Length);
+                at = rest + Aligned(length);
+                DrawingCall call = {Shape(header.What), {points, size_t(header.Points)}};
+                if (call.What == Shape::Text)
+                    call.Text = {reinterpret_cast<const char *>(rest), length};
+                else
+                    call.Fractions = {reinterpret_cast<const Fraction *>(rest), length / sizeof(Fraction)};
+                visit(call);
             }
         }
     }
@@ -73,7 +80,7 @@ private:
     struct Header {
         int32_t What;
         int32_t Points;
-        int32_t Length; // of the text, bytes
+        int32_t Length; // of what follows the points, bytes: a text, or the fractions of a curve
     };
 
     // Each entry begins where its numbers can be read in place.

@@ -22,7 +22,7 @@ public:
     {
         switch (call.What) {
         case Shape::Polyline:
-            raster.Polyline(state.Map.ToPixels(call.Points));
+            raster.Polyline(state.Map.ToPixels(call));
             break;
         case Shape::Strokes: {
             const std::span<const POINT> ends = state.Map.ToPixels(call.Points);
@@ -31,7 +31,7 @@ public:
             break;
         }
         case Shape::Polygon:
-            raster.DrawPolygon(state.Map.ToPixels(call.Points));
+            raster.DrawPolygon(state.Map.ToPixels(call));
             break;
         case Shape::Rectangle:
         case Shape::RoundRect:

@@ -102,8 +102,7 @@ private:
         switch (call.What) {
         case Shape::Polyline:
         case Shape::Polygon:
-            for (const POINT &point : state.Map.ToPixels(call.Points))
-                cairo_line_to(page, point.x, point.y);
+            AddLines(state.Map.ToPixels(call.Points));
             if (call.What == Shape::Polygon)
                 cairo_close_path(page);
             break;
@@ -137,6 +136,15 @@ private:
         }
         case Shape::Text:
             break;
+        }
+    }
+
+    void AddLines(std::span<const POINT> pixels)
+    {
+        for (size_t i = 0; i < pixels.size(); ++i) {
+            const Fraction beyond = call.Fractions.empty() ? Fraction{} : call.Fractions[i];
+            cairo_line_to(page, pixels[i].x + beyond.X * state.Map.ScaleX(),
+                          pixels[i].y + beyond.Y * state.Map.ScaleY());
         }
     }
 

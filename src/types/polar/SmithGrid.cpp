@@ -117,9 +117,12 @@ private:
         const double longestStep =
             std::max(std::sqrt(2 * radius), 1.0); // within a quarter of a unit from the circle
         const int steps = std::max(TruncToInt(2 * (first - last) * radius / longestStep), 1);
-        std::vector<POINT> points;
-        for (int i = 0; i <= steps; ++i)
-            points.push_back(At(size / std::tan(first + (last - first) * i / steps) - 1, value));
+        std::vector<RealPoint> points;
+        for (int i = 0; i <= steps; ++i) {
+            const double resistance = size / std::tan(first + (last - first) * i / steps) - 1;
+            const PolarPlaces::Place place = places.At({resistance, value});
+            points.push_back({place.X, place.Y});
+        }
         dc.Polyline(points);
     }
 

@@ -72,16 +72,16 @@ public:
     }
 
 private:
-    using Chain = std::vector<POINT>; // points of the area from left to right
+    using Chain = std::vector<RealPoint>; // points of the area from left to right
 
     bool IsAbove(const CellPoint &node) const { return node.Height >= level; }
     void AddPoint(Chain &chain, const CellPoint &point)
     {
-        const POINT place = map.At(point.X, point.Y);
+        const RealPoint place = map.ExactlyAt(point.X, point.Y);
         const size_t count = chain.size();
         // Even grids have many points within level lines, which would only take time.
-        if (count > 1 && chain[count - 2].y == place.y && chain[count - 1].y == place.y &&
-            chain[count - 2].x <= chain[count - 1].x && chain[count - 1].x <= place.x)
+        if (count > 1 && chain[count - 2].Y == place.Y && chain[count - 1].Y == place.Y &&
+            chain[count - 2].X <= chain[count - 1].X && chain[count - 1].X <= place.X)
             chain.pop_back();
         chain.push_back(place);
     }
@@ -146,11 +146,11 @@ private:
     {
         return {Node(row, column), Node(row, column + 1), Node(row + 1, column + 1), Node(row + 1, column)};
     }
-    POINT Place(const CellPoint &point) const { return map->At(point.X, point.Y); }
+    RealPoint Place(const CellPoint &point) const { return map->ExactlyAt(point.X, point.Y); }
 
     void FillRow(int row, double level, double next);
     void DrawLevel(double level);
-    void DrawLine(POINT from, POINT to);
+    void DrawLine(const RealPoint &from, const RealPoint &to);
     CharSize LabelSize() const
     {
         const CharSize numbers = chart.AxisNumberSize();
@@ -273,9 +273,9 @@ void ContourPlot::DrawLevel(double level)
             if (heights.High < level || heights.Low >= level)
                 continue;
             for (const CellPart &part : CellParts(Cell(row, column), level)) {
-                const POINT start = Place(part.Outline().front()), end = Place(part.Outline().back());
+                const RealPoint start = Place(part.Outline().front()), end = Place(part.Outline().back());
                 DrawLine(start, end);
-                if (labelled && steps >= stepDistance && PlaceLabel(start, level))
+                if (labelled && steps >= stepDistance && PlaceLabel(start.Whole(), level))
                     steps = 0;
             }
         }
@@ -283,12 +283,12 @@ void ContourPlot::DrawLevel(double level)
 }
 
 // A line as long as the image comes from values that lie outside it.
-void ContourPlot::DrawLine(POINT from, POINT to)
+void ContourPlot::DrawLine(const RealPoint &from, const RealPoint &to)
 {
-    if (std::abs(to.x - from.x) >= chart.LogicalExtent.Width ||
-        std::abs(to.y - from.y) >= chart.LogicalExtent.Height)
+    if (std::abs(to.X - from.X) >= chart.LogicalExtent.Width ||
+        std::abs(to.Y - from.Y) >= chart.LogicalExtent.Height)
         return;
-    const POINT line[] = {from, to};
+    const RealPoint line[] = {from, to};
     dc.Polyline(line);
 }
 
