@@ -5,7 +5,8 @@
 PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
     : xLog(axes.X.Log != 0), yLog(axes.Y.Log != 0), xLow(axes.X.Min), yLow(axes.Y.Min),
       xLength(axes.XUnitsPerValue), yLength(axes.Y.UnitsPerValue), left(chart.GraphRect.left),
-      top(chart.GraphRect.top), bottom(chart.AxisRects[size_t(position)].bottom)
+      top(chart.GraphRect.top), bottom(chart.AxisRects[size_t(position)].bottom),
+      band(chart.AxisRects[size_t(position)]), inside(band)
 {
     // Sizes are added to places later: farther out they would leave the range of an int.
     constexpr float farthest = 1e9f;
@@ -25,6 +26,9 @@ PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
         }
         return;
     }
+    // A band ends in front of its right and lower edge.
+    const int line = std::max(chart.LineWidths.Thin, 1) + (chart.GraphBorderStyle == InsetBorder);
+    inside = {band.left + line, band.top + line, band.right - line - 1, band.bottom - line - 1};
     if (chart.HorizontalBarMode)
         view = View::Lying;
     base = BaseLine(chart, position, axes.Y);
@@ -36,6 +40,20 @@ void PlaceMap::KeepWithin(const RECT &rect)
     maxX = float(std::max(rect.left, rect.right));
     minY = float(rect.top);
     maxY = float(std::max(rect.top, rect.bottom));
+}
+
+// What lies outside the band stays there.
+RealPoint PlaceMap::MoveBesideFrame(RealPoint place) const
+{
+    const auto move = [](double &at, int low, int high, int first, int last) {
+        if (at >= low && at <= high && first <= last)
+            at = std::clamp<double>(at, first, last);
+    };
+    if (view != View::Polar) {
+        move(place.X, band.left, band.right, inside.left, inside.right);
+        move(place.Y, band.top, band.bottom, inside.top, inside.bottom);
+    }
+    return place;
 }
 
 // The line of value 0, or the end of the scale that is nearest to it.

@@ -43,6 +43,14 @@ public:
         return AtOtherView(x, y);
     }
 
+    // Lines and symbols at an end of a scale lie beside the frame of the graph, which would hide them.
+    RealPoint BesideFrame(const RealPoint &place) const
+    {
+        const bool isFree = place.X >= inside.left && place.X <= inside.right && place.Y >= inside.top &&
+                            place.Y <= inside.bottom;
+        return isFree ? place : MoveBesideFrame(place);
+    }
+
     // Where a stick or an area that reaches to the place begins: on the base line, or in the polar centre.
     POINT Foot(POINT place) const
     {
@@ -66,6 +74,7 @@ private:
         return {std::min(maxX, std::max(minX, float(x))), std::min(maxY, std::max(minY, float(y)))};
     }
     RealPoint AtOtherView(double x, double y) const;
+    RealPoint MoveBesideFrame(RealPoint place) const;
     int BaseLine(const BaseGrph &chart, int position, const DrawnScale &scale) const;
 
     View view = View::Upright;
@@ -74,6 +83,7 @@ private:
     double xLength, yLength; // logical units per unit of the scale
     double left, top, bottom;
     int base = 0;
+    RECT band, inside; // the band with and without the lines of its frame
 
     std::optional<PolarPlaces> polar; // of a PGraph
     bool innerAtCenter = false;       // radii below the low end, too

@@ -22,6 +22,7 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
       histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
       smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
       windowed(target.DailyWindowMode && target.ObjectType == QCSGRAPH && !subset.Axes.TopX),
+      staysOnAxis(call.Method == PlotMethod::Area),
       missingX(target.ScaledNullValue),
       missingY(histogram ? std::numeric_limits<double>::quiet_NaN() : target.NullValue), // a count never is
       xValues(target.XDataDouble ? DataColumn(target.XDataD, missingX)

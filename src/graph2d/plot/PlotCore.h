@@ -87,7 +87,8 @@ public:
     }
     void Place(PlottedPoint &point) const
     {
-        const POINT found = Map.At(AxisX(point), point.YValue);
+        const RealPoint exact = Map.ExactlyAt(AxisX(point), point.YValue);
+        const POINT found = (staysOnAxis ? exact : Map.BesideFrame(exact)).Whole();
         point.X = found.x;
         point.Y = found.y;
     }
@@ -108,6 +109,7 @@ private:
     const bool histogram;
     const bool numbered; // X values are the numbers of the points shown
     const bool partial, smith, windowed;
+    const bool staysOnAxis; // areas do
     const double missingX, missingY;
     const DataColumn xValues, yValues;
     int64_t firstCell, cellStep;

@@ -7,10 +7,14 @@ namespace {
 // Samples of a curve as places; those that fall on the one before are left out.
 class CurvePath {
 public:
-    explicit CurvePath(const BaseGrph &chart) : skipDistance(chart.PointSkipDistance / 10) {}
-
-    void Add(const RealPoint &place)
+    CurvePath(const BaseGrph &chart, const PlaceMap &placeMap)
+        : map(placeMap), skipDistance(chart.PointSkipDistance / 10)
     {
+    }
+
+    void Add(double xUnits, double yUnits)
+    {
+        const RealPoint place = map.BesideFrame(map.ExactlyAtUnits(xUnits, yUnits));
         if (Places.empty() || !AreNear(place.Whole(), Places.back().Whole(), skipDistance))
             Places.push_back(place);
     }
@@ -18,7 +22,8 @@ public:
     std::vector<RealPoint> Places;
 
 private:
-    int skipDistance;
+    const PlaceMap &map;
+    const int skipDistance;
 };
 
 int SampleCount(const BaseGrph &chart)
@@ -51,14 +56,14 @@ public:
 
     std::vector<RealPoint> Places() const
     {
-        CurvePath path(chart);
         const PlaceMap map(chart, call.Position, subset.Axes);
+        CurvePath path(chart, map);
         const int samples = SampleCount(chart);
         for (int i = 0; polynomial && i <= samples && !chart.DrawingAbortRequest; ++i) {
             const double at = x.Min + (x.Max - x.Min) * i / samples;
             const double value = polynomial->At((chart.PointIndexX ? NumberAt(at) : at) - origin);
             if (std::isfinite(value))
-                path.Add(map.ExactlyAtUnits(at, value));
+                path.Add(at, value);
         }
         return path.Places;
     }
@@ -147,12 +152,12 @@ std::vector<RealPoint> SplinePlaces(const BaseGrph &chart, const PlotCall &call,
 
     const DrawnScale &x = subset.Axes.X, &y = subset.Axes.Y;
     const double step = (x.Max - x.Min) / SampleCount(chart);
-    CurvePath path(chart);
+    CurvePath path(chart, reader.Map);
     const auto add = [&](double at, double value) {
         // Where the curve swings below the smallest logarithm, it runs along the axis.
         const double height = y.Log && value <= 0 ? y.Min : reader.Map.YUnits(value);
         if (std::isfinite(height))
-            path.Add(reader.Map.ExactlyAtUnits(at, height));
+            path.Add(at, height);
     };
     size_t next = 1;
     for (const CubicPiece &piece : LocalSpline(knots)) {

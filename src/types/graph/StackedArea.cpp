@@ -88,8 +88,9 @@ private:
             // What rounding has left over does not show at the top.
             const bool isFull =
                 percent && isTop && height > scale.HeightOf(99) && height < scale.HeightOf(103);
-            const POINT place =
-                scale.At(points.Map.XUnits(point.XValue), isFull ? scale.HeightOf(100) : height);
+            POINT place = scale.At(points.Map.XUnits(point.XValue), isFull ? scale.HeightOf(100) : height);
+            if (lines)
+                place = points.Map.BesideFrame({double(place.x), double(place.y)}).Whole();
             outline.push_back(place);
             if (isMissing)
                 continue;
