@@ -195,6 +195,8 @@ void Raster::Polyline(std::span<const POINT> points)
     if (!pen.IsDashed() || (inverts && fillsGaps)) {
         if (inverts)
             DrawThinLines(points, Inversion());
+        else if (thinLine == 1 && !ellipse)
+            DrawColumns(points, color);
         else
             DrawThinLines(points, color);
     } else if (inverts) {
@@ -232,6 +234,30 @@ template <class Ink> void Raster::DrawThinLines(std::span<const POINT> points, I
         else
             FollowLines(points, line, ink);
     }
+}
+
+// Long series have many points in each column. The lines between them cover the pixels from the lowest to the
+// highest one, which are filled at once.
+template <class Ink> void Raster::DrawColumns(std::span<const POINT> points, Ink ink)
+{
+    constexpr size_t fewPoints = 3;
+    const Paint paint = PenPaint();
+    size_t drawn = 0; // points up to which all is done
+    for (size_t first = 0, end; first < points.size(); first = end) {
+        const int x = points[first].x;
+        int top = points[first].y, bottom = top;
+        for (end = first + 1; end < points.size() && points[end].x == x; ++end) {
+            top = std::min(top, points[end].y);
+            bottom = std::max(bottom, points[end].y);
+        }
+        if (end - first <= fewPoints || end == points.size()) // the very last pixel is left out
+            continue;
+        FollowLines(points.subspan(drawn, first - drawn + 1), 0, ink);
+        const POINT low = Near({x, bottom});
+        PaintRect({low.x, top, low.x + 1, low.y + 1}, paint);
+        drawn = end - 1;
+    }
+    FollowLines(points.subspan(drawn), 0, ink);
 }
 
 // Dashes go on around corners, and where nobody sees them.

@@ -123,6 +123,7 @@ private:
 
     template <class Ink> struct InEllipse;
     template <class Ink> void DrawThinLines(std::span<const POINT> points, Ink ink);
+    template <class Ink> void DrawColumns(std::span<const POINT> points, Ink ink);
     template <class Ink> void FollowLines(std::span<const POINT> points, int line, Ink ink);
     void DrawWideLines(std::span<const POINT> points);
     void DrawWideDashes(std::span<const POINT> points);
