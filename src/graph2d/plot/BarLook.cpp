@@ -12,6 +12,14 @@ RECT Moved(const RECT &rect, POINT by)
     return {rect.left + by.x, rect.top + by.y, rect.right + by.x, rect.bottom + by.y};
 }
 
+// Behind thin bars a shadow would be half of what one sees: they would turn dark when a window gets a little
+// wider.
+int ShadowOffsetOf(const BaseGrph &chart, const BarLook::Form &form)
+{
+    constexpr double narrowest = 4;
+    return form.Deep || form.Thickness >= narrowest ? ShadowOffset(chart, TruncToInt(form.Thickness / 2)) : 0;
+}
+
 } // namespace
 
 double HalfBarSlot(const BaseGrph &chart)
@@ -36,7 +44,7 @@ double DrawnHalfSlot(const BaseGrph &chart, double half, int fixedWidth)
 
 BarLook::BarLook(BaseGrph &target, const PlotCall &plotCall, const Form &barForm)
     : chart(target), call(plotCall), dc(plotCall.Target), form(barForm),
-      offset(ShadowOffset(target, TruncToInt(barForm.Thickness / 2))),
+      offset(ShadowOffsetOf(target, barForm)),
       hatches(!target.SubsetHatchStyles.IsEmpty() || !target.PointHatchStyles.IsEmpty()),
       symbols(target.SymbolsTellSubsetsApart()), symbolSize(target.SubsetSymbolSize())
 {
