@@ -70,6 +70,7 @@ private:
     void FindZonesInRange(const AxisScale &scale);
     void NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
+    void AddMargin(AxisScale &scale, double width, bool zeroStays) const;
     void AddMarginTo(const WorkingScale &working) const;
     void AddXMargin(const WorkingScale &bottom) const;
     bool Finish(AxisScale &scale, AxisScale &otherSide, bool ownData, bool used);
@@ -86,6 +87,7 @@ bool RangeFinder::Run()
     if (Axes == 0)
         return true;
     PrepareSettings();
+    Chart.RoomForBubbles = ShowsBubbles(Chart);
     Data = ReadDataRanges(Chart, Axes);
     TakeStack();
     FindContourRange();
@@ -240,7 +242,7 @@ bool RangeFinder::FindYRanges(int axis)
     // The stack gets a margin for its own axis and for each one below it.
     if (Stacking && axis >= Chart.StackedAxis && leftScale.RangeMode != BothFixed) {
         const double margin = Margin(Chart.StackedRangeMax - Chart.StackedRangeMin);
-        AddMargin(Chart.StackedRangeMin, Chart.StackedRangeMax, leftScale.RangeMode, margin);
+        ::AddMargin(Chart.StackedRangeMin, Chart.StackedRangeMax, leftScale.RangeMode, margin);
     }
     return Finish(leftScale, rightScale, ownRight, right.Used);
 }
@@ -367,13 +369,24 @@ void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &le
 double RangeFinder::Margin(double width) const
 {
     // Bubbles at the ends of the data are seen as a whole. The graph is less high than the image is wide.
-    const bool bubbles =
-        Chart.AllowMethod.Bubble && Chart.ChosenPlotSet().AxisMethod[0] == int(PlotMethod::Bubble);
     double share = Chart.RangeMarginPercent / 100.0;
-    if (bubbles && share != 0)
+    if (Chart.RoomForBubbles && share != 0)
         share = std::max(share, 2.4 * double(LargestBubble(Chart)));
     const double margin = share * width;
     return margin == 0 && Chart.RangeMarginPercent != 0 ? 1 : margin;
+}
+
+void RangeFinder::AddMargin(AxisScale &scale, double width, bool zeroStays) const
+{
+    const double margin = Margin(width);
+    const bool hasDates = &scale == &Chart.XAxis && Chart.DateTimeMode;
+    if (!Chart.RoomForBubbles || hasDates)
+        return ::AddMargin(scale.RangeMin, scale.RangeMax, scale.RangeMode, margin, zeroStays);
+    // Bubbles near zero reach beyond it.
+    if (!MinFixed(scale.RangeMode))
+        scale.RangeMin -= margin;
+    if (!MaxFixed(scale.RangeMode))
+        scale.RangeMax += margin;
 }
 
 // Ranges without data come from the host or from the run before, which has given them their margin.
@@ -381,7 +394,7 @@ void RangeFinder::AddMarginTo(const WorkingScale &working) const
 {
     AxisScale &scale = working.Scale;
     if (working.Used && working.HasData)
-        AddMargin(scale.RangeMin, scale.RangeMax, scale.RangeMode, Margin(scale.RangeMax - scale.RangeMin));
+        AddMargin(scale, scale.RangeMax - scale.RangeMin, true);
 }
 
 void RangeFinder::AddXMargin(const WorkingScale &bottom) const
@@ -394,7 +407,7 @@ void RangeFinder::AddXMargin(const WorkingScale &bottom) const
         }
     } else if (bottom.HasData) {
         const double end = Chart.DailyWindowMode ? Chart.CompressedXMax : scale.RangeMax;
-        AddMargin(scale.RangeMin, scale.RangeMax, scale.RangeMode, Margin(end - scale.RangeMin), false);
+        AddMargin(scale, end - scale.RangeMin, false);
         // Day 0 is no date.
         if (Chart.DateTimeMode && bottom.Ends.Min > 0 && scale.RangeMin == 0)
             scale.RangeMin = 1;

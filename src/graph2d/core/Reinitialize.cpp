@@ -4,6 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/state/IndexLists.h"
+#include "graph2d/core/Bubbles.h"
 #include "graph2d/core/Paging.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/Statistics.h"
@@ -346,6 +347,11 @@ bool BaseGrph::ReinitializeCustoms()
             zoomUndone = true;
             TakeSettingsIntoEffect(*this);
             PreparePages();
+        }
+        // A user may have chosen them, or others in their place.
+        if (ShowsBubbles(*this) != (RoomForBubbles != 0) && !UseVisibleLists && !ComputeAxisRanges()) {
+            Drawable = 0;
+            return false;
         }
         LeaveRoomForBars(*this);
     } catch (...) {
