@@ -9,7 +9,7 @@ constexpr COLORREF Black = 0;
 constexpr int SolidCircle = 3; // point symbol
 
 // Collects the places of a line and draws them in as few pieces as its colours allow.
-class LinePath {
+template <class At> class LinePath {
 public:
     LinePath(BaseGrph &target, const PlotCall &call, int type)
         : chart(target), dc(call.Target), lineType(type)
@@ -17,12 +17,12 @@ public:
         places.reserve(size_t(call.Points.GetSize()));
     }
 
-    void Start(POINT place)
+    void Start(At place)
     {
         Draw();
         places.push_back(place);
     }
-    void Add(POINT place, COLORREF segmentColor)
+    void Add(At place, COLORREF segmentColor)
     {
         if (places.size() > 1 && segmentColor != color)
             Start(places.back());
@@ -33,18 +33,18 @@ public:
     {
         if (places.size() > 1) {
             chart.SelectCachedPen(dc, lineType, 0, color);
-            DrawPath(dc, places);
+            DrawPath(dc, std::span<const At>(places));
         }
         places.clear();
     }
-    POINT End() const { return places.back(); }
+    At End() const { return places.back(); }
 
 private:
     BaseGrph &chart;
     DeviceContext &dc;
     const int lineType;
     COLORREF color = Black;
-    std::vector<POINT> places;
+    std::vector<At> places;
 };
 
 // Symbols on the middles of the line's segments, to tell the lines of a monochrome chart apart.
@@ -68,19 +68,61 @@ void DrawSymbolsAlong(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     }
 }
 
+template <class At>
 void DrawUnbrokenLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, int shadowOffset,
                       std::optional<Extent> loneSymbol)
 {
-    std::vector<POINT> places = SubsetPoints(chart, call, subset, PointRules::Outlines).AllPlaces();
-    for (POINT &place : places) {
+    std::vector<At> places = SubsetPoints(chart, call, subset, PointRules::Outlines).AllPlaces<At>();
+    for (At &place : places) {
         place.x += shadowOffset;
         place.y += shadowOffset;
     }
     const COLORREF color = shadowOffset ? Black : subset.Color;
     if (places.size() == 1 && loneSymbol)
-        DrawSubsetSymbol(chart, call, subset, places[0], *loneSymbol, color);
+        DrawSubsetSymbol(chart, call, subset, {int(places[0].x), int(places[0].y)}, *loneSymbol, color);
     chart.SelectCachedPen(call.Target, int(chart.SubsetLineTypes[subset.Subset]), 0, color);
-    DrawPath(call.Target, places);
+    DrawPath(call.Target, std::span<const At>(places));
+}
+
+// A line that may have gaps and several colours.
+template <class At>
+void DrawPieces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
+                int shadowOffset, std::optional<Extent> loneSymbol)
+{
+    LineWalk line(chart, call, subset, rules);
+    LinePath<At> path(chart, call, int(chart.SubsetLineTypes[subset.Subset]));
+    const auto moved = [&]<class Place>(Place place) {
+        return Place{place.x + shadowOffset, place.y + shadowOffset};
+    };
+    const auto colorOf = [&](const PlottedPoint &point) {
+        return shadowOffset ? Black : subset.OwnColors ? chart.PointColors[point.Cell] : subset.Color;
+    };
+    bool alone = false; // no line has reached the last point yet
+    const auto showLonePoint = [&](const PlottedPoint &point) {
+        if (alone && loneSymbol)
+            DrawSubsetSymbol(chart, call, subset, moved(PlaceOf(point)), *loneSymbol, colorOf(point));
+    };
+
+    while (line.Next()) {
+        const At place = moved(line.PlaceOn<At>());
+        if (rules.Form == LineForm::Sticks) {
+            path.Start(place);
+            const POINT foot = moved(line.Map().Foot(PlaceOf(line.Point())));
+            path.Add({decltype(place.x)(foot.x), decltype(place.y)(foot.y)}, colorOf(line.Point()));
+        } else if (line.Joined) {
+            const COLORREF color = colorOf(chart.SegmentColorFromStart ? line.Previous : line.Point());
+            if (rules.Form == LineForm::Steps)
+                path.Add({place.x, path.End().y}, color);
+            path.Add(place, color);
+            alone = false;
+        } else {
+            showLonePoint(line.Previous);
+            path.Start(place);
+            alone = true;
+        }
+    }
+    showLonePoint(line.Previous);
+    path.Draw();
 }
 
 template <class Place> void DrawInParts(DeviceContext &dc, std::span<const Place> places)
@@ -249,41 +291,15 @@ int LineShadowOffset(const BaseGrph &chart)
 void DrawLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
               int shadowOffset, std::optional<Extent> loneSymbol)
 {
+    // Lines around a centre are curves.
+    const bool isCurve = chart.ObjectType == QCPGRAPH;
     if (rules.Points == PointRules::Outlines) {
-        DrawUnbrokenLine(chart, call, subset, shadowOffset, loneSymbol);
-        return;
+        const auto draw = isCurve ? DrawUnbrokenLine<RealPoint> : DrawUnbrokenLine<POINT>;
+        draw(chart, call, subset, shadowOffset, loneSymbol);
+    } else {
+        const auto draw = isCurve ? DrawPieces<RealPoint> : DrawPieces<POINT>;
+        draw(chart, call, subset, rules, shadowOffset, loneSymbol);
     }
-    LineWalk line(chart, call, subset, rules);
-    LinePath path(chart, call, int(chart.SubsetLineTypes[subset.Subset]));
-    const auto moved = [&](POINT place) { return POINT{place.x + shadowOffset, place.y + shadowOffset}; };
-    const auto colorOf = [&](const PlottedPoint &point) {
-        return shadowOffset ? Black : subset.OwnColors ? chart.PointColors[point.Cell] : subset.Color;
-    };
-    bool alone = false; // no line has reached the last point yet
-    const auto showLonePoint = [&](const PlottedPoint &point) {
-        if (alone && loneSymbol)
-            DrawSubsetSymbol(chart, call, subset, moved(PlaceOf(point)), *loneSymbol, colorOf(point));
-    };
-
-    while (line.Next()) {
-        const POINT place = moved(PlaceOf(line.Point()));
-        if (rules.Form == LineForm::Sticks) {
-            path.Start(place);
-            path.Add(moved(line.Map().Foot(PlaceOf(line.Point()))), colorOf(line.Point()));
-        } else if (line.Joined) {
-            const COLORREF color = colorOf(chart.SegmentColorFromStart ? line.Previous : line.Point());
-            if (rules.Form == LineForm::Steps)
-                path.Add({place.x, path.End().y}, color);
-            path.Add(place, color);
-            alone = false;
-        } else {
-            showLonePoint(line.Previous);
-            path.Start(place);
-            alone = true;
-        }
-    }
-    showLonePoint(line.Previous);
-    path.Draw();
 }
 
 void BlockLabels(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const PlottedSubset &subset,

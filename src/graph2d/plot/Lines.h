@@ -39,6 +39,13 @@ public:
 
     const PlottedPoint &Point() const { return walk.Point; }
     const PlaceMap &Map() const { return walk.Points.Map; }
+    template <class At> At PlaceOn() const
+    {
+        if constexpr (std::is_same_v<At, POINT>)
+            return PlaceOf(walk.Point);
+        else
+            return walk.Points.ExactPlace(walk.Point);
+    }
 
     PlottedPoint Previous = {};
     bool Joined = false;

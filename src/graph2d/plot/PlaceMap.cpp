@@ -50,8 +50,8 @@ RealPoint PlaceMap::MoveBesideFrame(RealPoint place) const
             at = std::clamp<double>(at, first, last);
     };
     if (view != View::Polar) {
-        move(place.X, band.left, band.right, inside.left, inside.right);
-        move(place.Y, band.top, band.bottom, inside.top, inside.bottom);
+        move(place.x, band.left, band.right, inside.left, inside.right);
+        move(place.y, band.top, band.bottom, inside.top, inside.bottom);
     }
     return place;
 }

@@ -46,8 +46,8 @@ public:
     // Lines and symbols at an end of a scale lie beside the frame of the graph, which would hide them.
     RealPoint BesideFrame(const RealPoint &place) const
     {
-        const bool isFree = place.X >= inside.left && place.X <= inside.right && place.Y >= inside.top &&
-                            place.Y <= inside.bottom;
+        const bool isFree = place.x >= inside.left && place.x <= inside.right && place.y >= inside.top &&
+                            place.y <= inside.bottom;
         return isFree ? place : MoveBesideFrame(place);
     }
 

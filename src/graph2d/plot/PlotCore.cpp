@@ -39,24 +39,30 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
     cellStep = histogram || cells.SubsetMajor ? 1 : cells.Subsets;
 }
 
-std::vector<POINT> SubsetPoints::AllPlaces() const
+template <class At> std::vector<At> SubsetPoints::AllPlaces() const
 {
     const int count = Count(), skipDistance = chart.PointSkipDistance / 10;
-    std::vector<POINT> places;
+    std::vector<At> places;
     places.reserve(size_t(count));
     POINT last = NoPlace;
     for (int i = 0; i < count && !chart.DrawingAbortRequest; ++i) {
         PlottedPoint point;
         if (!Read(i, point) || IsMissing(point))
             continue;
-        Place(point);
-        if (AreNear({point.X, point.Y}, last, skipDistance))
+        const RealPoint exact = ExactPlace(point);
+        const POINT place = exact.Whole();
+        if (AreNear(place, last, skipDistance))
             continue;
-        last = {point.X, point.Y};
-        places.push_back(last);
+        last = place;
+        if constexpr (std::is_same_v<At, POINT>)
+            places.push_back(place);
+        else
+            places.push_back(exact);
     }
     return places;
 }
+template std::vector<POINT> SubsetPoints::AllPlaces() const;
+template std::vector<RealPoint> SubsetPoints::AllPlaces() const;
 
 PlotFunction FindPlotFunction(const BaseGrph &chart, PlotMethod method, bool comparison)
 {

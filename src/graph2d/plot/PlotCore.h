@@ -77,18 +77,22 @@ public:
     }
 
     // Places of all points that are drawn, for a line that nothing breaks. The speed of most charts depends
-    // on it: it is twice as fast as a walk.
-    std::vector<POINT> AllPlaces() const;
+    // on it: it is twice as fast as a walk. They are real ones for curves.
+    template <class At = POINT> std::vector<At> AllPlaces() const;
 
     // The X value on its axis, without the hours that this leaves out.
     double AxisX(const PlottedPoint &point) const
     {
         return windowed ? chart.WithoutClosedHours(point.XValue) : point.XValue;
     }
+    RealPoint ExactPlace(const PlottedPoint &point) const
+    {
+        const RealPoint place = Map.ExactlyAt(AxisX(point), point.YValue);
+        return staysOnAxis ? place : Map.BesideFrame(place);
+    }
     void Place(PlottedPoint &point) const
     {
-        const RealPoint exact = Map.ExactlyAt(AxisX(point), point.YValue);
-        const POINT found = (staysOnAxis ? exact : Map.BesideFrame(exact)).Whole();
+        const POINT found = ExactPlace(point).Whole();
         point.X = found.x;
         point.Y = found.y;
     }

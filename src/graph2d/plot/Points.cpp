@@ -147,8 +147,8 @@ private:
         if (curve.size() < 2)
             return;
         for (RealPoint &place : curve) {
-            place.X += shadowOffset;
-            place.Y += shadowOffset;
+            place.x += shadowOffset;
+            place.y += shadowOffset;
         }
         chart.SelectCachedPen(dc, int(chart.SubsetLineTypes[subset.Subset]), 0,
                               shadowOffset ? Black : subset.Color);

@@ -300,7 +300,7 @@ void DeviceContext::DrawCurve(Shape what, std::span<const RealPoint> points)
     for (const RealPoint &point : points) {
         const POINT unit = point.Whole();
         whole.push_back(unit);
-        fractions.push_back({float(point.X - unit.x), float(point.Y - unit.y)});
+        fractions.push_back({float(point.x - unit.x), float(point.y - unit.y)});
     }
     target->Draw(*state, {what, whole, {}, fractions});
 }

@@ -26,9 +26,9 @@ enum StretchMode { BLACKONWHITE = 1, COLORONCOLOR = 3, HALFTONE = 4 };
 
 // A place between whole units.
 struct RealPoint {
-    double X, Y;
+    double x, y;
 
-    POINT Whole() const { return {int(X), int(Y)}; }
+    POINT Whole() const { return {int(x), int(y)}; }
 };
 
 // What a context carries from one drawing call to the next.

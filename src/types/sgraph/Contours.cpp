@@ -80,8 +80,8 @@ private:
         const RealPoint place = map.ExactlyAt(point.X, point.Y);
         const size_t count = chain.size();
         // Even grids have many points within level lines, which would only take time.
-        if (count > 1 && chain[count - 2].Y == place.Y && chain[count - 1].Y == place.Y &&
-            chain[count - 2].X <= chain[count - 1].X && chain[count - 1].X <= place.X)
+        if (count > 1 && chain[count - 2].y == place.y && chain[count - 1].y == place.y &&
+            chain[count - 2].x <= chain[count - 1].x && chain[count - 1].x <= place.x)
             chain.pop_back();
         chain.push_back(place);
     }
@@ -285,8 +285,8 @@ void ContourPlot::DrawLevel(double level)
 // A line as long as the image comes from values that lie outside it.
 void ContourPlot::DrawLine(const RealPoint &from, const RealPoint &to)
 {
-    if (std::abs(to.X - from.X) >= chart.LogicalExtent.Width ||
-        std::abs(to.Y - from.Y) >= chart.LogicalExtent.Height)
+    if (std::abs(to.x - from.x) >= chart.LogicalExtent.Width ||
+        std::abs(to.y - from.y) >= chart.LogicalExtent.Height)
         return;
     const RealPoint line[] = {from, to};
     dc.Polyline(line);
