@@ -87,6 +87,32 @@ TEST(GraphPictures, ValuesStandWhereTheScalesSay)
     }
 }
 
+// A signal of 0 and 1 on a scale from 0 to 1, beside frames of every kind.
+TEST(GraphPictures, ValuesAtTheEndsOfAScaleAreSeen)
+{
+    enum { Line = 0, Points = 2, PointsLine = 17, Step = 21 };
+    const std::vector<float> signal = {0, 0, 1, 1, 0, 1, 1, 0, 0};
+    for (const Extent &size : {Extent{300, 200}, Extent{1500, 900}}) {
+        for (int border = 0; border <= 3; ++border) {
+            for (int method : {Line, Points, PointsLine, Step}) {
+                const ShownGraph graph({signal});
+                const double ends[] = {0, 1}, missing = -9999;
+                QCvset(graph.Handle, QCP_dNULLDATAVALUE, &missing, 1);
+                QCvset(graph.Handle, QCP_dAXISMANUALMIN, &ends[0], 1);
+                QCvset(graph.Handle, QCP_dAXISMANUALMAX, &ends[1], 1);
+                graph.Set({{QCP_nYRANGEMODE, 3}, {QCP_nBORDERSTYLE, border}, {QCP_nAXISMETHOD, method}});
+                const RgbImage image = graph.Picture(size);
+                for (size_t i = 0; i < signal.size(); ++i) {
+                    const Place place = ToPixel(graph, 0, double(i) + 1, signal[i]);
+                    EXPECT_TRUE(HasColorNear(image, place, SubsetColors[0]))
+                        << "method " << method << ", border " << border << ", width " << size.Width
+                        << ", point " << i;
+                }
+            }
+        }
+    }
+}
+
 // Without stacking, stacked methods still show their data, whether they belong to the axis or to a subset.
 TEST(GraphPictures, NothingIsLostWithoutStacking)
 {

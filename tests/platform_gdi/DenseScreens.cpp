@@ -171,6 +171,46 @@ TEST(DenseScreens, ShowLinesOfOneStrengthAndNeighboursWithoutGaps)
     }
 }
 
+// A gentle curve climbs pixel by pixel there, and unit by unit elsewhere, drawn at once or as a picture.
+TEST(DenseScreens, ShowCurvesBetweenTheirUnits)
+{
+    std::vector<RealPoint> curve;
+    for (int i = 0; i <= 30; ++i)
+        curve.push_back({5.0 + i, 10 + i * i / 60.0});
+    std::vector<RealPoint> area = curve;
+    area.insert(area.end(), {{35, 39}, {5, 39}});
+    std::vector<POINT> units;
+    for (const RealPoint &point : curve)
+        units.push_back(point.Whole());
+
+    for (const bool filled : {false, true}) {
+        const auto draw = [&](DeviceContext &dc) { filled ? dc.Polygon(area) : dc.Polyline(curve); };
+        for (const double density : {1.0, 1.5, 2.0}) {
+            DenseCanvas canvas(density), played(density), coarse(density);
+            draw(*canvas);
+            DeviceContext *const recording = CreateMetaFile();
+            draw(*recording);
+            const HMETAFILE picture = CloseMetaFile(recording);
+            played->PlayMetaFile(picture);
+            DeleteMetaFile(picture);
+            EXPECT_EQ(played.Pixels().Pixels, canvas.Pixels().Pixels) << density;
+            coarse->Polyline(units);
+            const bool isCoarse = coarse.Pixels().Pixels == canvas.Pixels().Pixels;
+            EXPECT_EQ(isCoarse, density == 1 && !filled) << density;
+
+            const RgbImage image = canvas.Pixels();
+            const auto topAt = [&image](int x) {
+                int y = 0;
+                while (At(image, x, y) == White)
+                    ++y;
+                return y;
+            };
+            for (int x = int(6 * density); x < int(34 * density); ++x)
+                EXPECT_LE(topAt(x + 1) - topAt(x), 1) << density << ", column " << x;
+        }
+    }
+}
+
 TEST(DenseScreens, LoseNothingOfWhatIsInvertedOrCopiedBack)
 {
     for (const double density : {1.25, 1.5, 2.0}) {

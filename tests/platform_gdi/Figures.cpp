@@ -147,6 +147,26 @@ TEST(Lines, TakeTheNearestPixelsHoweverTheyAreCut)
     }
 }
 
+// Long series have many points in each column of pixels.
+TEST(Lines, OfCrowdedPointsLookLikeTheirPieces)
+{
+    std::mt19937 random(3);
+    for (int run = 0; run < 60; ++run) {
+        std::vector<POINT> points;
+        for (int i = 0; i < 700; ++i)
+            points.push_back({i / (1 + run % 12) - 5, int(random() % 140) - 20});
+        if (run % 2)
+            std::reverse(points.begin(), points.end());
+        Canvas whole, pieces;
+        for (Canvas *canvas : {&whole, &pieces})
+            (*canvas)->SetClipRect({run % 7, run % 5, 100 - run % 3, 100 - run % 9});
+        whole->Polyline(points);
+        for (size_t i = 1; i < points.size(); ++i)
+            pieces->Polyline(std::span(points).subspan(i - 1, 2));
+        ASSERT_EQ(whole.Pixels(), pieces.Pixels()) << run;
+    }
+}
+
 TEST(Lines, FromBeyondTheWorldCrossTheSurface)
 {
     constexpr int most = std::numeric_limits<int>::max(), least = std::numeric_limits<int>::min();

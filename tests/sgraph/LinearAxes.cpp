@@ -1,5 +1,6 @@
 // The numbers of linear X axes.
 #include "ScienceChart.h"
+#include "graph2d/core/Bubbles.h"
 #include "platform/kernel/Numbers.h"
 
 #include <set>
@@ -132,5 +133,46 @@ TEST(ExtraAxes, WithoutARangeHaveNoNumbers)
         QCvset(chart.Handle, QCP_structEXTRAAXIS, &axis, 1);
         ASSERT_TRUE(chart.Build());
         EXPECT_EQ(chart.XNumbers().size() > usual, max > axis.Min);
+    }
+}
+
+// A line along an end of the X axis is seen, too.
+TEST(LinearXAxes, ShowWhatLiesAtTheirEnds)
+{
+    constexpr COLORREF ink = 0x0000FF;
+    const ScienceChart chart({500, 300});
+    chart.SetData(1, {1, 1, 9, 9}, {2, 8, 8, 2});
+    chart.SetXRange(1, 9);
+    QCvset(chart.Handle, QCP_dwaSUBSETCOLORS, &ink, 1);
+    ASSERT_TRUE(chart.Build());
+    const RgbImage image = chart.Picture();
+    const RECT &graph = chart.Chart().GraphRect;
+    const int y = (graph.top + graph.bottom) / 2;
+    EXPECT_EQ(ColorAt(image, graph.left + 1, y), ink);
+    EXPECT_EQ(ColorAt(image, graph.right - 2, y), ink);
+}
+
+// The largest bubbles at both ends of their scales, whether the host has chosen bubbles or a user.
+TEST(Bubbles, HaveRoomBesideZero)
+{
+    const ScienceChart chart({600, 400});
+    chart.SetData(1, {18, 300, 890}, {2, 60, 90}, {5, 1, 5});
+    chart.Set({{QCP_nALLOWBUBBLE, 1}, {QCP_nAXISMETHOD, int(PlotMethod::Points)}});
+    ASSERT_TRUE(chart.Build());
+    SGraph &graph = chart.Chart();
+    const double min = graph.XAxis.RangeMin, max = graph.XAxis.RangeMax;
+    for (const PlotMethod method : {PlotMethod::Bubble, PlotMethod::Points, PlotMethod::Bubble}) {
+        graph.DefaultPlotSet.AxisMethod[0] = int(method);
+        graph.ReinitializeCustoms();
+        ASSERT_TRUE(graph.ResetImage(ImageAction::Full, {600, 400}));
+        if (method == PlotMethod::Points) {
+            EXPECT_EQ(graph.XAxis.RangeMin, min);
+            EXPECT_EQ(graph.XAxis.RangeMax, max);
+            continue;
+        }
+        const double radius = LargestBubble(graph) * 600;
+        EXPECT_GT((18 - graph.XDrawn.Min) * graph.XDrawn.UnitsPerValue, radius);
+        EXPECT_GT((graph.XDrawn.Max - 890) * graph.XDrawn.UnitsPerValue, radius);
+        EXPECT_GT((2 - graph.LeftDrawn[0].Min) * graph.LeftDrawn[0].UnitsPerValue, radius);
     }
 }

@@ -26,9 +26,10 @@ PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
         }
         return;
     }
-    // A band ends in front of its right and lower edge.
-    const int line = std::max(chart.LineWidths.Thin, 1) + (chart.GraphBorderStyle == InsetBorder);
-    inside = {band.left + line, band.top + line, band.right - line - 1, band.bottom - line - 1};
+    // A band ends in front of its right and lower edge. An inset border has a second line on the others.
+    const int line = std::max(chart.LineWidths.Thin, 1), inset = chart.GraphBorderStyle == InsetBorder;
+    inside = {band.left + line + inset, band.top + line + inset, band.right - line - 1,
+              band.bottom - line - 1};
     if (chart.HorizontalBarMode)
         view = View::Lying;
     base = BaseLine(chart, position, axes.Y);
