@@ -44,7 +44,7 @@ public:
         if constexpr (std::is_same_v<At, POINT>)
             return PlaceOf(walk.Point);
         else
-            return walk.Points.ExactPlace(walk.Point);
+            return walk.Points.template PlaceOf<At>(walk.Point);
     }
 
     PlottedPoint Previous = {};

@@ -6,7 +6,7 @@ PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
     : xLog(axes.X.Log != 0), yLog(axes.Y.Log != 0), xLow(axes.X.Min), yLow(axes.Y.Min),
       xLength(axes.XUnitsPerValue), yLength(axes.Y.UnitsPerValue), left(chart.GraphRect.left),
       top(chart.GraphRect.top), bottom(chart.AxisRects[size_t(position)].bottom),
-      band(chart.AxisRects[size_t(position)]), inside(band)
+      band(chart.AxisRects[size_t(position)])
 {
     // Sizes are added to places later: farther out they would leave the range of an int.
     constexpr float farthest = 1e9f;
@@ -50,10 +50,8 @@ RealPoint PlaceMap::MoveBesideFrame(RealPoint place) const
         if (at >= low && at <= high && first <= last)
             at = std::clamp<double>(at, first, last);
     };
-    if (view != View::Polar) {
-        move(place.x, band.left, band.right, inside.left, inside.right);
-        move(place.y, band.top, band.bottom, inside.top, inside.bottom);
-    }
+    move(place.x, band.left, band.right, inside.left, inside.right);
+    move(place.y, band.top, band.bottom, inside.top, inside.bottom);
     return place;
 }
 
@@ -78,8 +76,8 @@ int PlaceMap::BaseLine(const BaseGrph &chart, int position, const DrawnScale &sc
 RealPoint PlaceMap::AtOtherView(double x, double y) const
 {
     if (view == View::Lying)
-        return Keep(left + (y - yLow) * yLength, top + (x - xLow) * xLength);
+        return Keep<RealPoint>(left + (y - yLow) * yLength, top + (x - xLow) * xLength);
     const double distance = std::isfinite(y) ? y - yLow : 0; // what has no logarithm lies in the centre
     const PolarPlaces::Place place = polar->At({x, innerAtCenter ? std::max(distance, 0.0) : distance});
-    return Keep(place.X, place.Y);
+    return Keep<RealPoint>(place.X, place.Y);
 }

@@ -25,39 +25,39 @@ public:
         innerAtCenter = false;
     }
 
-    // Place of data values.
-    POINT At(double x, double y) const { return AtUnits(XUnits(x), YUnits(y)); }
+    // Place of data values: a POINT, or a RealPoint for curves.
+    template <class Place = POINT> Place At(double x, double y) const
+    {
+        return AtUnits<Place>(XUnits(x), YUnits(y));
+    }
 
     // The values as their scales count them: as logarithms where a scale is logarithmic. A value without a
     // logarithm lies below all others.
     double XUnits(double x) const { return xLog ? Logarithm(x) : x; }
     double YUnits(double y) const { return yLog ? Logarithm(y) : y; }
-    POINT AtUnits(double x, double y) const { return ExactlyAtUnits(x, y).Whole(); }
-
-    // The same for curves.
-    RealPoint ExactlyAt(double x, double y) const { return ExactlyAtUnits(XUnits(x), YUnits(y)); }
-    RealPoint ExactlyAtUnits(double x, double y) const
+    template <class Place = POINT> Place AtUnits(double x, double y) const
     {
         if (view == View::Upright)
-            return Keep(left + (x - xLow) * xLength, bottom - (y - yLow) * yLength);
-        return AtOtherView(x, y);
+            return Keep<Place>(left + (x - xLow) * xLength, bottom - (y - yLow) * yLength);
+        return To<Place>(AtOtherView(x, y));
     }
 
     // Lines and symbols at an end of a scale lie beside the frame of the graph, which would hide them.
-    RealPoint BesideFrame(const RealPoint &place) const
+    template <class Place> Place BesideFrame(const Place &place) const
     {
         const bool isFree = place.x >= inside.left && place.x <= inside.right && place.y >= inside.top &&
                             place.y <= inside.bottom;
-        return isFree ? place : MoveBesideFrame(place);
+        return isFree ? place : To<Place>(MoveBesideFrame(To<RealPoint>(place)));
     }
+    // Areas stay on their axis.
+    void IgnoreFrame() { inside = everywhere; }
 
     // Where a stick or an area that reaches to the place begins: on the base line, or in the polar centre.
     POINT Foot(POINT place) const
     {
         if (view == View::Upright)
             return {place.x, base};
-        return view == View::Lying ? POINT{base, place.y}
-                                   : Keep(polar->Center().X, polar->Center().Y).Whole();
+        return view == View::Lying ? POINT{base, place.y} : Keep<POINT>(polar->Center().X, polar->Center().Y);
     }
 
 private:
@@ -68,10 +68,15 @@ private:
         return value > 0 ? std::log10(value) : -std::numeric_limits<double>::infinity();
     }
 
-    // In this order of the operands, what is no number ends at the low limit.
-    RealPoint Keep(double x, double y) const
+    template <class Place, class Other> static Place To(const Other &place)
     {
-        return {std::min(maxX, std::max(minX, float(x))), std::min(maxY, std::max(minY, float(y)))};
+        return {decltype(Place::x)(place.x), decltype(Place::y)(place.y)};
+    }
+    // In this order of the operands, what is no number ends at the low limit.
+    template <class Place> Place Keep(double x, double y) const
+    {
+        return {decltype(Place::x)(std::min(maxX, std::max(minX, float(x)))),
+                decltype(Place::y)(std::min(maxY, std::max(minY, float(y))))};
     }
     RealPoint AtOtherView(double x, double y) const;
     RealPoint MoveBesideFrame(RealPoint place) const;
@@ -83,7 +88,9 @@ private:
     double xLength, yLength; // logical units per unit of the scale
     double left, top, bottom;
     int base = 0;
-    RECT band, inside; // the band with and without the lines of its frame
+    static constexpr int farthest = std::numeric_limits<int>::max();
+    static constexpr RECT everywhere = {-farthest, -farthest, farthest, farthest};
+    RECT band, inside = everywhere; // without the lines of its frame
 
     std::optional<PolarPlaces> polar; // of a PGraph
     bool innerAtCenter = false;       // radii below the low end, too

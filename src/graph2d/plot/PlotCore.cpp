@@ -22,7 +22,6 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
       histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
       smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
       windowed(target.DailyWindowMode && target.ObjectType == QCSGRAPH && !subset.Axes.TopX),
-      staysOnAxis(call.Method == PlotMethod::Area),
       missingX(target.ScaledNullValue),
       missingY(histogram ? std::numeric_limits<double>::quiet_NaN() : target.NullValue), // a count never is
       xValues(target.XDataDouble ? DataColumn(target.XDataD, missingX)
@@ -33,6 +32,8 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
 {
     if (partial && rules != PointRules::Symbols)
         Map.KeepWithin(target.GraphRect);
+    if (call.Method == PlotMethod::Area)
+        Map.IgnoreFrame();
     const CellBlock cells = {target.SubsetCount, target.PointCount, target.SubsetMajorCells != 0};
     firstCell =
         histogram ? int64_t(subset.Place) * target.HistogramBins : int64_t(cells.Index(subset.Subset, 0));
@@ -49,15 +50,12 @@ template <class At> std::vector<At> SubsetPoints::AllPlaces() const
         PlottedPoint point;
         if (!Read(i, point) || IsMissing(point))
             continue;
-        const RealPoint exact = ExactPlace(point);
-        const POINT place = exact.Whole();
-        if (AreNear(place, last, skipDistance))
+        const At place = PlaceOf<At>(point);
+        const POINT unit = {int(place.x), int(place.y)};
+        if (AreNear(unit, last, skipDistance))
             continue;
-        last = place;
-        if constexpr (std::is_same_v<At, POINT>)
-            places.push_back(place);
-        else
-            places.push_back(exact);
+        last = unit;
+        places.push_back(place);
     }
     return places;
 }

@@ -85,14 +85,13 @@ public:
     {
         return windowed ? chart.WithoutClosedHours(point.XValue) : point.XValue;
     }
-    RealPoint ExactPlace(const PlottedPoint &point) const
+    template <class At = POINT> At PlaceOf(const PlottedPoint &point) const
     {
-        const RealPoint place = Map.ExactlyAt(AxisX(point), point.YValue);
-        return staysOnAxis ? place : Map.BesideFrame(place);
+        return Map.BesideFrame(Map.At<At>(AxisX(point), point.YValue));
     }
     void Place(PlottedPoint &point) const
     {
-        const POINT found = ExactPlace(point).Whole();
+        const POINT found = PlaceOf(point);
         point.X = found.x;
         point.Y = found.y;
     }
@@ -113,7 +112,6 @@ private:
     const bool histogram;
     const bool numbered; // X values are the numbers of the points shown
     const bool partial, smith, windowed;
-    const bool staysOnAxis; // areas do
     const double missingX, missingY;
     const DataColumn xValues, yValues;
     int64_t firstCell, cellStep;

@@ -14,7 +14,7 @@ public:
 
     void Add(double xUnits, double yUnits)
     {
-        const RealPoint place = map.BesideFrame(map.ExactlyAtUnits(xUnits, yUnits));
+        const RealPoint place = map.BesideFrame(map.AtUnits<RealPoint>(xUnits, yUnits));
         if (Places.empty() || !AreNear(place.Whole(), Places.back().Whole(), skipDistance))
             Places.push_back(place);
     }

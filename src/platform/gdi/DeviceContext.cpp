@@ -295,12 +295,11 @@ void DeviceContext::DrawCurve(Shape what, std::span<const RealPoint> points)
         return;
     static auto &whole = *new std::vector<POINT>; // kept, so that drawing does not allocate
     static auto &fractions = *new std::vector<Fraction>;
-    whole.clear();
-    fractions.clear();
-    for (const RealPoint &point : points) {
-        const POINT unit = point.Whole();
-        whole.push_back(unit);
-        fractions.push_back({float(point.x - unit.x), float(point.y - unit.y)});
+    whole.resize(points.size());
+    fractions.resize(points.size());
+    for (size_t i = 0; i < points.size(); ++i) {
+        whole[i] = points[i].Whole();
+        fractions[i] = {float(points[i].x - whole[i].x), float(points[i].y - whole[i].y)};
     }
     target->Draw(*state, {what, whole, {}, fractions});
 }

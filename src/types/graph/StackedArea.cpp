@@ -90,7 +90,7 @@ private:
                 percent && isTop && height > scale.HeightOf(99) && height < scale.HeightOf(103);
             POINT place = scale.At(points.Map.XUnits(point.XValue), isFull ? scale.HeightOf(100) : height);
             if (lines)
-                place = points.Map.BesideFrame({double(place.x), double(place.y)}).Whole();
+                place = points.Map.BesideFrame(place);
             outline.push_back(place);
             if (isMissing)
                 continue;

@@ -77,7 +77,7 @@ private:
     bool IsAbove(const CellPoint &node) const { return node.Height >= level; }
     void AddPoint(Chain &chain, const CellPoint &point)
     {
-        const RealPoint place = map.ExactlyAt(point.X, point.Y);
+        const RealPoint place = map.At<RealPoint>(point.X, point.Y);
         const size_t count = chain.size();
         // Even grids have many points within level lines, which would only take time.
         if (count > 1 && chain[count - 2].y == place.y && chain[count - 1].y == place.y &&
@@ -146,7 +146,7 @@ private:
     {
         return {Node(row, column), Node(row, column + 1), Node(row + 1, column + 1), Node(row + 1, column)};
     }
-    RealPoint Place(const CellPoint &point) const { return map->ExactlyAt(point.X, point.Y); }
+    RealPoint Place(const CellPoint &point) const { return map->At<RealPoint>(point.X, point.Y); }
 
     void FillRow(int row, double level, double next);
     void DrawLevel(double level);
