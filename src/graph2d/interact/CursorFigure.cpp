@@ -57,7 +57,9 @@ std::optional<POINT> FindPoint(const BaseGrph &chart)
     const PlaceMap map(chart, position, axes);
     const double value =
         chart.PointIndexX ? cursor.PointPosition + 1 : chart.XAt(chart.Cell(subset, cursor.Point));
-    const double x = map.XUnits(PlottedX(chart, ShownX(chart, value)));
+    const double shownX = ShownX(chart, value);
+    // Only the bottom axis leaves hours out.
+    const double x = map.XUnits(axes.TopX ? shownX : PlottedX(chart, shownX));
     const double y = map.YUnits(ShownValue(chart, position, subset, cursor.Point));
     const POINT at = map.AtUnits(x, y);
     if (chart.ObjectType == QCPGRAPH) {

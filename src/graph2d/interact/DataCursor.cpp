@@ -131,7 +131,7 @@ void ShowZoomedPoint(BaseGrph &chart, int subset, int point)
 {
     constexpr double marginShare = 0.1;
     const SubsetAxes axes = chart.AxesOfSubset(0, subset);
-    const double value = PlottedX(chart, chart.XAt(chart.Cell(subset, point)));
+    const double own = chart.XAt(chart.Cell(subset, point)), value = axes.TopX ? own : PlottedX(chart, own);
     const double x = axes.X.Log ? std::log10(value) : value;
     for (const ZoomWindow &window : ZoomedXScales(chart)) {
         const bool isInView = x >= axes.X.Min && x <= axes.X.Max;
