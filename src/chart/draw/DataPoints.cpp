@@ -52,12 +52,17 @@ void DrawDataLabel(RBaseEnt &chart, DeviceContext &dc, CharSize size, POINT poin
                    const std::string &text)
 {
     const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-    RECT rect = {};
-    if (!chart.PlaceLabelRect(rect, {point, gap, {width, size.Height}}, LabelPlacement::FreeCorner)) {
-        if (kind == DataLabel::Values && !chart.DataLabelAreas.IsFree(rect))
-            return;
-        chart.LabelOccupancy.Add(rect);
-    }
-    chart.DataLabelAreas.Add(rect);
-    chart.DrawLabelText(dc, rect.left, rect.top, text);
+    RECT place = {};
+    chart.PlaceLabelRect(place, {point, gap, {width, size.Height}}, LabelPlacement::FreeCorner);
+    DrawDataLabelAt(chart, dc, place, kind, text);
+}
+
+void DrawDataLabelAt(RBaseEnt &chart, DeviceContext &dc, const RECT &place, DataLabel kind,
+                     const std::string &text)
+{
+    if (kind == DataLabel::Values && !chart.DataLabelAreas.IsFree(place))
+        return;
+    for (LabelAreas *areas : {&chart.DataLabelAreas, &chart.LabelOccupancy})
+        areas->Add(place);
+    chart.DrawLabelText(dc, place.left, place.top, text);
 }

@@ -47,7 +47,11 @@ std::string DataLabelText(const RBaseEnt &chart, DataLabel kind, const NCLabelAr
     }
 }
 
-// Writes one at a corner of its point, a free one if there is any. Values that would lie on other such texts
-// are left out; what the host has written stays.
+// Writes one at a corner of its point, a free one if there is any.
 void DrawDataLabel(RBaseEnt &chart, DeviceContext &dc, CharSize size, POINT point, Extent gap, DataLabel kind,
                    const std::string &text);
+
+// The same where its place has been found. Values that would lie on other such texts are left out; what the
+// host has written stays.
+void DrawDataLabelAt(RBaseEnt &chart, DeviceContext &dc, const RECT &place, DataLabel kind,
+                     const std::string &text);

@@ -47,6 +47,7 @@ void ImageBuild::Draw()
 void ImageBuild::ReserveBandEdges()
 {
     chart.ResetLabelAreas();
+    chart.DataLabelAreas.Reset(chart.LogicalExtent, chart.GraphRect); // values are not cut at its edge
     const int height = std::max(separated ? chart.TextSize.Height : chart.TextSize.Height / 10, 1);
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
         const RECT &plot = chart.AxisRects[size_t(i)], &frame = chart.AxisFrameRect[size_t(i)];

@@ -286,7 +286,7 @@ private:
             const PlacedLabel label =
                 chart.PlaceLabelByAngle({PlaceOf(walk.Point), gap, {width, size.Height}},
                                         LabelPlacement::AnyCorner, band.top, band.bottom);
-            chart.DrawLabelText(dc, label.Rect.left, label.Rect.top, text);
+            DrawDataLabelAt(chart, dc, label.Rect, DataLabel(chart.DataLabelsAllowed), text);
         }
     }
 
