@@ -46,18 +46,18 @@ public:
             CutToBox(corners);
         points.resize(corners.size() + 1);
         std::transform(corners.begin(), corners.end(), points.begin(),
-                       [this](const BoxPoint &corner) { return view.At(corner); });
+                       [this](const BoxPoint &corner) { return view.ExactlyAt(corner); });
         points.back() = points.front();
         return !corners.empty();
     }
 
-    std::span<const POINT> Corners() const { return {points.data(), points.size() - 1}; }
+    std::span<const RealPoint> Corners() const { return {points.data(), points.size() - 1}; }
     // With the first corner once more at the end.
-    std::span<const POINT> Closed() const { return points; }
+    std::span<const RealPoint> Closed() const { return points; }
 
 private:
     const BoxView &view;
     const bool isCut;
     std::vector<BoxPoint> corners; // kept for the next one
-    std::vector<POINT> points;
+    std::vector<RealPoint> points;
 };

@@ -48,8 +48,10 @@ BoxView::BoxView(int angle, int height, double depthSetting, const RECT &area)
     centerY = area.top + scaleY * (top + shift / UsualDepth + shift / depth);
 }
 
-POINT BoxView::At(const BoxPoint &point) const
+RealPoint BoxView::ExactlyAt(const BoxPoint &point) const
 {
+    const double farthest = FarthestUnit;
+    const auto keep = [farthest](double at) { return at == at ? std::clamp(at, -farthest, farthest) : 0.0; };
     const Place place = PlaceOf(point);
-    return {TruncToInt(place.X), TruncToInt(place.Y)};
+    return {keep(place.X), keep(place.Y)};
 }

@@ -2,7 +2,7 @@
 // its upright axis.
 #pragma once
 
-#include "qcplatform.h"
+#include "platform/gdi/DeviceContext.h"
 
 // Reaches from -10 to 10 along each axis: X along the points of a subset, Y up, Z along the subsets.
 struct BoxPoint {
@@ -27,7 +27,8 @@ public:
         return {centerX + (cosine * point.X + sine * point.Z) * scaleX / away,
                 centerY + (point.Y - shift) * scaleY / away};
     }
-    POINT At(const BoxPoint &point) const;
+    POINT At(const BoxPoint &point) const { return ExactlyAt(point).Whole(); }
+    RealPoint ExactlyAt(const BoxPoint &point) const; // for surfaces
 
     // Where the eye is, for the box: it moves around it.
     BoxPoint Eye() const { return FromFront({0, shift, -depth}); }

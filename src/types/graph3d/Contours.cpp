@@ -37,7 +37,7 @@ public:
             if (!part.HasLine())
                 return;
             if (const auto shown = PartInBox({At(part.Outline().front()), At(part.Outline().back())})) {
-                const POINT line[] = {scene.View.At(shown->From), scene.View.At(shown->To)};
+                const RealPoint line[] = {scene.View.ExactlyAt(shown->From), scene.View.ExactlyAt(shown->To)};
                 dc.Polyline(line);
             }
         });

@@ -86,6 +86,14 @@ private:
         });
     }
 
+    std::span<const POINT> WholeCorners()
+    {
+        wholeCorners.clear();
+        for (const RealPoint &corner : outline.Corners())
+            wholeCorners.push_back(corner.Whole());
+        return wholeCorners;
+    }
+
     bool IsShown(const BoxPoint &corner) const { return !ofData || IsInBox(corner); }
 
     // Corners that the next row or column does not have as its first ones.
@@ -133,8 +141,8 @@ private:
                 continue;
             if (hasSpots) {
                 const MeshCell cell = CellOf(polygon);
-                chart.HotSpotLists[2].Add(RegionHotSpot(CreatePolygonRgn(outline.Corners()), HotSpotDataPoint,
-                                                        cell.Row, cell.Column));
+                chart.HotSpotLists[2].Add(
+                    RegionHotSpot(CreatePolygonRgn(WholeCorners()), HotSpotDataPoint, cell.Row, cell.Column));
             }
             if (method == ContouredSurface) {
                 FillBands(polygon, bands);
@@ -215,6 +223,7 @@ private:
     const bool hasSpots;
     const bool ofData;
     BoxOutline outline; // of the polygon that is drawn
+    std::vector<POINT> wholeCorners;
 };
 
 int ShadedChannel(int channel, int level, bool towardsWhite, bool isPure)
