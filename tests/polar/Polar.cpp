@@ -22,6 +22,35 @@ struct PolarChart : LiveChart {
 
 } // namespace
 
+TEST(Polar, RadiiAreThoseOfTheData)
+{
+    const struct {
+        const char *What;
+        LiveChart::Settings Settings;
+    } cases[] = {{"as they are", {}},
+                 {"of the subsets in view", {{QCP_nUSEVISIBLELISTS, 1}}},
+                 {"without bars from Z values", {{QCP_nEXTRAVALUES, 1}}}};
+    for (const auto &c : cases) {
+        PolarChart live(0);
+        live.SetData({{3, 2, 1, 0.5}, {5, 3, 2, 0.5}});
+        live.Set(c.Settings);
+        EXPECT_NEAR(live.Polar().LeftDrawn[0].Max, 5, 0.5) << c.What;
+    }
+}
+
+// Rings and their numbers never become fewer while a chart grows.
+TEST(Polar, RingsStayWhileAWindowGrows)
+{
+    const PolarChart live(0);
+    double step = 1000;
+    for (int size = 200; size <= 700; ++size) {
+        QCresetimage(live.Handle, size, size);
+        const double now = live.Polar().LeftDrawn[0].MajorTickStep;
+        EXPECT_LE(now, step) << size;
+        step = std::min(now, step);
+    }
+}
+
 TEST(Polar, PlacesLeadBackToTheirValues)
 {
     const struct {

@@ -68,6 +68,27 @@ TEST(SmithGrid, CirclesMeetWhereTheirValuesLie)
     }
 }
 
+// They leave out the crowd at the shared end unless the host wants them whole.
+TEST(SmithGrid, ArcsEndAtTheirLimit)
+{
+    for (const int mode : {1, 3}) {
+        const SmithGrid live(mode, {900, 900}, {0.5f});
+        for (const int limited : {0, 1}) {
+            live.Set({{QCP_nGRIDLINES, ArcsOnly}, {QCP_nSMITHARCLIMIT, limited}});
+            const RgbImage arcs = live.Shown();
+            for (const double reactance : {0.5, -0.5}) {
+                for (const double resistance : {0.1, 2.9, 3.2, 9.0}) {
+                    int axis = 0, x = 0, y = 0;
+                    double xValue = resistance, yValue = reactance;
+                    QCconvpixeltograph(live.Handle, &axis, &x, &y, &xValue, &yValue, 0, 0, 1);
+                    EXPECT_EQ(HasLineNear(arcs, {x, y}), !limited || resistance < 3)
+                        << resistance << ", " << reactance << ", mode " << mode << ", " << limited;
+                }
+            }
+        }
+    }
+}
+
 TEST(SmithGrid, OffersEveryNumberToTheHost)
 {
     for (const int mode : {1, 3}) {

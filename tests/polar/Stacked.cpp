@@ -79,6 +79,22 @@ TEST(StackedPolar, LeavesOutWhatDoesNotCount)
     EXPECT_GT(KeyPixels(live, Outer), 0);
 }
 
+TEST(StackedPolar, TheDataCursorStandsAtTheEndOfABar)
+{
+    Stack live;
+    for (int subset = 0; subset < 3; ++subset) {
+        live.Set({{QCP_nCURSORMODE, BoxAtPoint}, {QCP_nCURSORSUBSET, subset}, {QCP_nCURSORPOINT, 1}});
+        live.Chart().DrawDataCursor(0, CursorDraw::Move);
+        const double ends[] = {10, 30, 60};
+        int axis = 0, x = 0, y = 0;
+        double angle = 90, radius = ends[subset];
+        QCconvpixeltograph(live.Handle, &axis, &x, &y, &angle, &radius, 0, 0, 1);
+        const RECT &box = live.Polar().DataCursor.Lines;
+        EXPECT_NEAR((box.left + box.right) / 2, x, 1) << subset;
+        EXPECT_NEAR((box.top + box.bottom) / 2, y, 1) << subset;
+    }
+}
+
 TEST(StackedPolar, HasAKeyWhateverTheNamesAndTheSize)
 {
     const std::string longName(300, 'W');

@@ -2,8 +2,10 @@
 // and the titles take their strip of it.
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
+#include "chart/text/TextHeight.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -57,6 +59,12 @@ struct FontSizer {
             TruncToInt(double(chart.LogicalExtent.Width) * Choose(fixedOnPage, setting) * chart.TextScale));
     }
 
+    // Of texts that grow with the image.
+    double ExactHeight() const
+    {
+        return double(BaseLength(chart.LogicalExtent)) * Choose(proportional, setting) * chart.TextScale;
+    }
+
 private:
     CharSize ByHeight(int height) const { return {height, Scaled(height, WidthPerHeight)}; }
     CharSize ByWidth(int width, double aspect = 1) const
@@ -94,6 +102,15 @@ private:
 CharSize RBaseEnt::TextSizeAt(int fontSizeSetting) const
 {
     return FontSizer{*this, fontSizeSetting}.Size();
+}
+
+double ExactTextHeight(const RBaseEnt &chart)
+{
+    constexpr int mostRounded = 2; // more: the texts have another size for some reason
+    const double exact = FontSizer{chart, chart.TextStep}.ExactHeight();
+    return !chart.FixedFontFlag && std::abs(exact - chart.TextSize.Height) < mostRounded
+               ? exact
+               : chart.TextSize.Height;
 }
 
 void RBaseEnt::ComputeFontSizes()

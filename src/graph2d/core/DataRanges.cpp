@@ -65,7 +65,7 @@ bool DataReader::IncludeWholeSubset(Range &range, int subset, double missing) co
     const bool inRow =
         Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
         (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
-    if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || Chart.FloatingBars)
+    if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || HasFloatingBars(Chart))
         return false;
     if (Chart.YDataDouble)
         IncludeAll(range, Chart.YDataD.begin() + first, Chart.PointCount, missing);
@@ -94,6 +94,7 @@ void DataReader::ReadData()
         return counts && Roles[subset].Axis == 0 && !Chart.RightAxisSubsetLists[0].Contains(subset);
     };
 
+    const bool floatingBars = HasFloatingBars(Chart);
     const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
     for (uint32_t subset : inView ? *Chart.SubsetsInUse : Chart.SubsetList) {
         if (subset >= Roles.size() || Roles[subset].Axis < 0 || Roles[subset].Axis >= Axes)
@@ -117,10 +118,10 @@ void DataReader::ReadData()
                 if (xValue != missing.X)
                     Include(x, xValue);
             }
-            if (zValuesCount || Chart.FloatingBars) {
+            if (zValuesCount || floatingBars) {
                 const double zValue = Chart.ZAt(cell);
                 if (zValue != missing.Z)
-                    Include(Chart.FloatingBars ? y : Found.Z, zValue);
+                    Include(floatingBars ? y : Found.Z, zValue);
             }
         }
     }

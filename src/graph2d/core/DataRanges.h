@@ -37,5 +37,11 @@ DataRanges ReadDataRanges(const BaseGrph &chart, int axes);
 bool FollowsZoom(const BaseGrph &chart);
 DataRanges ReadRangesInView(const BaseGrph &chart, int axes);
 
+// Whether bars begin at Z values. A PGraph has none: there these are the values of a Smith chart's grid.
+inline bool HasFloatingBars(const BaseGrph &chart)
+{
+    return chart.FloatingBars && chart.ObjectType != QCPGRAPH;
+}
+
 // Half the distance of the first two X values of an SGraph, in the unit of its scale.
 double HalfDistanceInX(const BaseGrph &chart);

@@ -1,5 +1,6 @@
 #include "graph2d/core/ScaledData.h"
 
+#include "graph2d/core/DataRanges.h"
 #include "graph2d/core/MissingValues.h"
 #include "graph2d/core/SubsetRoles.h"
 
@@ -33,7 +34,7 @@ void MultiplyData(BaseGrph &chart, int axis, ScaledData target, double factor)
             else
                 Multiply(chart.DataArrays[DataY], cell, chart.NullValue, factor);
             // Bars end at a Z value of the same scale.
-            if (!xData && chart.FloatingBars)
+            if (!xData && HasFloatingBars(chart))
                 Multiply(chart.DataArrays[DataZ], cell, missingZ, factor);
         }
     }

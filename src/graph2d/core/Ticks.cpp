@@ -2,6 +2,7 @@
 // shrinks until the numbers neither touch nor leave the axis empty.
 #include "chart/Rounding.h"
 #include "chart/axes/TickSteps.h"
+#include "chart/text/TextHeight.h"
 #include "graph2d/core/ContourScale.h"
 #include "platform/kernel/Numbers.h"
 
@@ -114,7 +115,7 @@ private:
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6;
         const int decimals = DecimalsIn(Scale, Result.Major);
         double room = isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
-                              : Chart.TextSize.Height * linesPerNumber;
+                              : ExactTextHeight(Chart) * linesPerNumber;
         if (RunsAcross())
             room = std::max(room, DigitWidth * CharactersPerNumber(decimals));
         return Chart.GridNumberScale * room > Spacing(Result.Major);

@@ -20,13 +20,16 @@ constexpr int NoLine = -1; // a figure without lines is a box
 double ShownValue(const BaseGrph &chart, int position, int subset, int point)
 {
     const auto valueOf = [&](int item) { return chart.YAt(chart.Cell(item, point)); };
+    const bool polarStack = chart.ObjectType == QCPGRAPH && chart.PolarMode == StackedPolarView;
     const auto stackOf = [&](int item) {
         const bool special = chart.SpecialSubsetLists[chart.VisibleAxes[position]].Contains(uint32_t(item));
-        return special ? StackKind::None : TraitsOf(chart.MethodOfSubset(position, item, false)).Stack;
+        if (special)
+            return StackKind::None;
+        return polarStack ? StackKind::Bars : TraitsOf(chart.MethodOfSubset(position, item, false)).Stack;
     };
     const double own = valueOf(subset);
     const StackKind kind = stackOf(subset);
-    if (kind == StackKind::None || chart.NoStacking)
+    if (kind == StackKind::None || (chart.NoStacking && !polarStack))
         return own;
     double height = own;
     for (uint32_t below : chart.VisibleAxisSubsets[size_t(position)]) {

@@ -181,6 +181,11 @@ void FindRadii(PGraph &chart)
 {
     constexpr double hole = 0.1; // in the middle of a stacked polar chart, where the subsets begin
     DrawnScale &left = chart.LeftDrawn[0], &right = chart.RightDrawn[0];
+    if (chart.UseVisibleLists && !chart.ComputeAxisRanges()) {
+        SetRadii(left, 0, 0);
+        SetRadii(right, 0, 0);
+        return;
+    }
     TakeRange(chart.LeftAxis[0], left);
     TakeRange(chart.RightAxis[0], right);
     chart.XDrawn.Min = chart.XAxis.RangeMin;

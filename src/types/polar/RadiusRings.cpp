@@ -54,10 +54,12 @@ private:
     // Between the middle and the rim. Rings so close to the rim would only thicken it.
     std::vector<Ring> FindRings() const
     {
-        constexpr int nearRim = 4, closestMarks = 3; // logical units
+        constexpr int nearRim = 4; // logical units
+        const bool hasMinorRings = axis.TicksExtended && axis.OwnsGrid && grid.ShowsRings();
+        const int closest = 3 * (hasMinorRings ? std::max(grid.Minor.Width, 1) : 1);
         const DrawnScale &radii = axis.Drawn;
         const double first = stacked ? ShareOf(0) - 1e-9 : 1e-9, last = 1 - nearRim / grid.Across;
-        const bool dense = !radii.Log && radii.MinorTickStep / 100 * radii.UnitsPerValue < closestMarks;
+        const bool dense = !radii.Log && radii.MinorTickStep / 100 * radii.UnitsPerValue < closest;
         const bool hasMinor = axis.Settings.TickStyle != NoMinorTicks && !dense;
         std::vector<Ring> rings;
         const auto add = [&](const Ring &ring) {

@@ -66,12 +66,14 @@ private:
             if (value == chart.NullValue || !(value >= 0 && value < LargestValue) ||
                 !(std::abs(angle) < LargestValue))
                 continue;
-            const Place inner = places.At({angle, sums[i] - low}), middle = places.Center();
+            const double from = sums[i] - low, to = from + value;
             sums[i] += value;
-            const Place outer = places.At({angle, sums[i] - low});
-            const double x = outer.X - middle.X, y = outer.Y - middle.Y, length = std::hypot(x, y);
-            if (length > 0)
-                DrawBar(inner, outer, {-y / length * half, x / length * half});
+            const Place outer = places.At({angle, to}), middle = places.Center();
+            const double x = outer.X - middle.X, y = outer.Y - middle.Y, length = std::sqrt(x * x + y * y);
+            if (!(length > 0))
+                continue;
+            const Place inner = {middle.X + x * from / to, middle.Y + y * from / to};
+            DrawBar(inner, outer, {-y / length * half, x / length * half});
         }
     }
 
