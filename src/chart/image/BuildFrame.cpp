@@ -39,14 +39,16 @@ private:
 };
 
 // Little by little, so that a small change of the image never makes a large one.
+int SmallerText(const RBaseEnt &chart)
+{
+    constexpr float smaller = 0.93f;
+    return Scaled(chart.TextSize.Height, smaller);
+}
 bool TakeSmallerTexts(RBaseEnt &chart)
 {
-    constexpr int legible = 7;
-    constexpr float smaller = 0.93f;
-    const int height = Scaled(chart.TextSize.Height, smaller);
-    if (height < legible)
+    if (!HasSmallerTexts(chart))
         return false;
-    chart.TextHeightLimit = height;
+    chart.TextHeightLimit = SmallerText(chart);
     return true;
 }
 
@@ -131,6 +133,12 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build)
         chart.ReleaseImage();
         return chart.FailToReinitialize();
     }
+}
+
+bool HasSmallerTexts(const RBaseEnt &chart)
+{
+    constexpr int legible = 7;
+    return SmallerText(chart) >= legible;
 }
 
 void TakeChosenTextSize(RBaseEnt &chart)

@@ -23,7 +23,10 @@ public:
         if (chart.ShowPieLegend)
             LayOutSceneLegend(chart);
         FitLabels();
-        if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && chart.ShowPieLegend) {
+        const bool hasLegend = chart.ShowPieLegend && !chart.LegendItems.empty();
+        if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && hasLegend) {
+            if (HasSmallerTexts(chart))
+                return false;
             chart.GraphRect = whole; // numbers say more than the legend
             ResetLegendLayout(chart);
             FitLabels();

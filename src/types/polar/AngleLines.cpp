@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int ClosestLines = 2; // logical units
+constexpr int ClosestLines = 2; // widths of a line
 
 struct RimLabel {
     std::string Text;
@@ -89,7 +89,8 @@ private:
     }
     double LeastShare(double step) const
     {
-        return ClosestLines / (Radians(step) * std::min(grid.Across, grid.Down));
+        return ClosestLines * std::max(grid.Minor.Width, 1) /
+               (Radians(step) * std::min(grid.Across, grid.Down));
     }
 
     // Hosts may let lines begin at a radius; those at right angles always meet in the middle.
