@@ -320,6 +320,7 @@ TEST(Pages, RefuseWhatIsNoNumber)
         sheet.Type(1644, typed);
         EXPECT_TRUE(AnswerBox([&] { sheet.Click(OkButton); }, "OK")) << typed;
         ASSERT_TRUE(sheet.IsOpen());
+        EXPECT_EQ(sheet.Window()->focusWidget(), &sheet.Get<QLineEdit>(1644));
         EXPECT_EQ(live.Get(QCP_nYRANGEMODE), 0);
         EXPECT_EQ(live.Chart().LeftAxis[0].ManualMax, before);
         sheet.Click(1645); // an automatic range has no use for it

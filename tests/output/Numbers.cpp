@@ -161,6 +161,7 @@ TEST(Numbers, OfAxesSayWhereTheirTicksStand)
         {"from a negative minimum", {{QCP_nTICKSFROMMINIMUM, 1}}, -7.25, 9, 4, "-7.25 -3.25 0.75"},
         {"near zero", {{QCP_nAUTOEXPONENT, 0}}, 0, 5e-9, 5e-10, "0 5e-10 1e-09 1.5e-09"},
         {"near zero, below", {{QCP_nAUTOEXPONENT, 0}}, -5e-9, 0, 2.5e-9, "-5e-09 -2.5e-09 0"},
+        {"sixteenths near zero", {{QCP_nAUTOEXPONENT, 0}}, 0, 5e-7, 6.25e-8, "0 6.25e-08 1.25e-07 1.875e-07"},
         {"small steps", {{QCP_nAUTOEXPONENT, 0}}, 0, 5e-6, 1.25e-6, "0.00000000 0.00000125 0.00000250"},
     };
     for (const auto &c : cases) {
@@ -225,4 +226,31 @@ TEST(Numbers, KeepThePowerOfTenOfTheHost)
         }
         QCdestroy(chart);
     }
+}
+
+TEST(Numbers, OfContourLinesSayTheirLevels)
+{
+    const RECT place = {0, 0, 900, 600};
+    const int chart = QCcreate(QCSGRAPH, 0, &place, 0, 1);
+    std::vector<float> x, y, z;
+    for (int cell = 0; cell < 64; ++cell) {
+        x.push_back(float(cell % 8));
+        y.push_back(float(cell / 8));
+        z.push_back(0.6f + 0.09f * float((cell % 8) * (cell / 8)));
+    }
+    QCnset(chart, QCP_nSUBSETS, 8);
+    QCnset(chart, QCP_nPOINTS, 8);
+    QCvset(chart, QCP_faXDATA, x.data(), 64);
+    QCvset(chart, QCP_faYDATA, y.data(), 64);
+    QCvset(chart, QCP_faZDATA, z.data(), 64);
+    const double step = 1;
+    QCvset(chart, QCP_dCONTOURSTEP, &step, 1);
+    for (unsigned id : {QCP_nALLOWCONTOURLINES, QCP_nINCLUDEDATALABELS, QCP_nTICKSFROMMINIMUM})
+        QCnset(chart, id, 1);
+    QCnset(chart, QCP_nAXISMETHOD, 23);
+    QCreinitialize(chart);
+    QCresetimage(chart, 900, 600);
+    const std::string texts = TextsOf(QCgetmeta(chart));
+    EXPECT_NE(texts.find("\n1.6\n"), std::string::npos) << texts;
+    QCdestroy(chart);
 }

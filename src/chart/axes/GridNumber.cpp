@@ -117,7 +117,8 @@ std::string NumberText(const RBaseEnt &chart, const GridNumberStyle &style, cons
     text.insert(0, Prefix(style));
     if (HasPower(style, number))
         text += chart.ExponentSuffix(style.Exponent);
-    return text + Suffix(style);
+    text += Suffix(style);
+    return text;
 }
 
 GridNumberLabel GridNumberText(RBaseEnt &chart, const GridNumberStyle &style, const GridNumber &number)

@@ -125,7 +125,7 @@ std::string TickFormat(const Range &numbers, double step, int decimals)
     if (!(std::abs(ParseDouble(FormatFixed(step, MostDecimals)) - step) > exact * step))
         return DecimalFormat(decimals);
     const double largest = std::max({std::abs(numbers.Min), std::abs(numbers.Max), step});
-    constexpr int ofStep = 3, most = 15;
+    constexpr int ofStep = 6, most = 15; // zeros at the end are left out
     const int digits = TruncToInt(std::log10(largest / step)) + ofStep;
     return "%." + FormatInt(std::clamp(digits, ofStep, most)) + 'g';
 }

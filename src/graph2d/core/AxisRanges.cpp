@@ -346,9 +346,9 @@ void RangeFinder::NoteWidestNumbers(const AxisData &data, const WorkingScale &le
     };
     const auto note = [this](const WorkingScale &working, double end) {
         // Logarithmic scales write out what the others leave to a letter.
-        const int exponent = working.Scale.Exponent;
-        const double value = working.Scale.Log ? TimesPowerOfTen(end, Chart.ScaleDataInPlace ? exponent : 0)
-                                               : TimesPowerOfTen(end, Chart.ScaleDataInPlace ? 0 : -exponent);
+        const AxisScale &scale = working.Scale;
+        const int power = (Chart.ScaleDataInPlace ? scale.Exponent : 0) - (scale.Log ? 0 : scale.Exponent);
+        const double value = TimesPowerOfTen(scale.NumbersNegated ? -end : end, power);
         const size_t length = FormatFixed(value, 3).size();
         if (working.Used && working.HasData && length <= longestNumber &&
             int(length) > Chart.WidestValueLength) {

@@ -30,3 +30,6 @@ inline ContourLevels LevelsOfContours(const BaseGrph &chart)
     return MakeContourLevels({chart.ContourRangeMin, chart.ContourRangeMax},
                              chart.ContourDrawn.MajorTickStep / 100, fromMinimum);
 }
+
+// How their values are written.
+std::string FormatOfLevels(const BaseGrph &chart, const ContourLevels &levels);

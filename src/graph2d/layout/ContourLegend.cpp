@@ -5,27 +5,10 @@
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/SwappedAxes.h"
-#include "platform/kernel/Numbers.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
-
-// The number format of the scale fits multiples of its step; bands that begin between them need more
-// decimals.
-std::string BandFormat(const BaseGrph &chart, double first)
-{
-    constexpr int moreDecimals = 2;
-    constexpr double exact = 1e-6;
-    int decimals = std::max(chart.ContourDrawn.LabelDecimals - 1, 0);
-    for (int i = 0; i < moreDecimals; ++i, ++decimals) {
-        const double scaled = TimesPowerOfTen(first, decimals);
-        if (std::abs(scaled - std::round(scaled)) < exact)
-            break;
-    }
-    return "%." + FormatInt(decimals) + 'f';
-}
 
 // Hosts may change names and order while the bands are listed.
 void KeepNames(BaseGrph &chart)
@@ -69,8 +52,7 @@ void BaseGrph::ListContourBands()
         return;
     KeepNames(*this);
     SubsetLabels.RemoveAll();
-    for (const std::string &band : TextsOfBands(
-             *this, levels, ContourMaxDecimals ? ContourDrawn.LabelFormat : BandFormat(*this, levels.First)))
+    for (const std::string &band : TextsOfBands(*this, levels, FormatOfLevels(*this, levels)))
         SubsetLabels.Add(ForHost(*this, band));
     // Rows beside the graph begin with the highest values.
     const bool fallsDown = LegendStyle >= LegendsInBands && LegendLocation > LegendBelow;

@@ -295,7 +295,7 @@ void ContourPlot::DrawLine(const RealPoint &from, const RealPoint &to)
 // Where no other label stands.
 bool ContourPlot::PlaceLabel(POINT center, double level)
 {
-    std::string text = FormatNumber(chart.ContourDrawn.LabelFormat, level);
+    std::string text = FormatNumber(FormatOfLevels(chart, levels), level);
     chart.LocalizeDecimalPoint(text);
     const CharSize size = LabelSize();
     const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
