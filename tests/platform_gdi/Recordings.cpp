@@ -1,6 +1,7 @@
 // Recorded pictures: played anywhere they look as drawn there, and leave nothing behind.
 #include "Canvas.h"
 #include "platform/print/PageTarget.h"
+#include "support/ReadMetafile.h"
 
 #include <QImage>
 
@@ -240,7 +241,6 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
     EXPECT_EQ(part[20], 0xAA);
     DeleteMetaFile(picture);
     EXPECT_EQ(GetMetaFileBitsEx(picture, 20, part.data()), 0u);
-
 }
 
 // Readers take the size of a picture from the header or from the extent, so both say the same.
@@ -288,7 +288,7 @@ TEST(MetaFileBits, HaveTextsAndFontNamesInTheCodePageOfTheFont)
 // Another program reads the file and draws the same.
 TEST(MetaFileBits, AreUnderstoodByOthers)
 {
-    if (std::system("command -v wmf2gd > /dev/null") != 0)
+    if (!CanReadMetafiles())
         GTEST_SKIP() << "wmf2gd is not installed";
     auto draw = [](DeviceContext &dc) {
         dc.SetWindowExt(400, 300);
@@ -319,22 +319,8 @@ TEST(MetaFileBits, AreUnderstoodByOthers)
     Canvas own(400, 300);
     own->PlayMetaFile(picture);
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "metafile-test";
-    std::filesystem::create_directories(folder);
-    const std::vector<unsigned char> bytes = PlaceableMetaFile(picture, 10583, 7938);
-    std::ofstream(folder / "picture.wmf", std::ios::binary)
-        .write(reinterpret_cast<const char *>(bytes.data()), std::streamsize(bytes.size()));
-    // The program insists on a list of fonts, whichever.
-    std::ofstream(folder / "fonts") << "/Times-Roman (LiberationSerif-Regular.ttf) ;\n";
-    const std::string command = "cd " + folder.string() +
-                                " && wmf2gd -t png -o picture.png --maxwidth=400 --maxheight=300 --maxsize"
-                                " --wmf-fontdir=/usr/share/fonts/truetype/liberation --wmf-gs-fontmap=fonts"
-                                " picture.wmf > log 2>&1";
-    ASSERT_EQ(std::system(command.c_str()), 0);
-
-    const QImage read(QString::fromStdString((folder / "picture.png").string()));
+    const QImage read = ReadMetafile(PlaceableMetaFile(picture, 10583, 7938), {400, 300});
     EXPECT_LT(Difference(own, read, 400, 300), 0.02); // edges may lie a pixel aside
-    std::filesystem::remove_all(folder);
     DeleteMetaFile(picture);
 }
 

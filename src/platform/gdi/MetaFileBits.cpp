@@ -49,25 +49,21 @@ public:
         }
         if (visible.left >= visible.right || visible.top >= visible.bottom)
             return;
-        const POINT first = Near(points[0]), pixel[] = {first, {first.x + thinnest, first.y + thinnest}};
         if (call.What == Shape::Pixel) { // readers hide single ones
+            const POINT at = Near(points[0]);
             state.Brush = Brush::Solid(state.Pen.Color);
             state.Pen.LineStyle = Pen::Null;
-            WriteShape(state, Shape::Fill, pixel);
+            WriteRectangle(state, at, {at.x + thinnest, at.y + thinnest});
             return;
         }
         if (call.What == Shape::Fill)
             state.Pen.LineStyle = Pen::Null;
-        if (state.Pen.IsDashed()) {
-            WriteDashed(state, call.What, points);
-            return;
-        }
         // Readers with smooth edges let the paper shine through where areas meet.
         if (call.What == Shape::Polygon && state.Pen.LineStyle == Pen::Null &&
             state.Brush.Fill == Brush::Kind::Solid)
             state.Pen = {Pen::Solid, std::max(thinnest / 2, 1), state.Brush.Color};
         // The mode matters for gaps only, but some readers make every colour translucent by it.
-        if (state.Brush.Fill != Brush::Kind::Hatch)
+        if (state.Brush.Fill != Brush::Kind::Hatch && !state.Pen.IsDashed())
             state.BkMode = OPAQUE;
         WriteShape(state, call.What, points);
     }
@@ -89,9 +85,11 @@ private:
         records.Put(Record::SaveContext);
         clip = next;
         visible = page;
+        marginAround = -1;
         if (!clip)
             return;
-        // Regions of other shapes are in pixels and would not follow when the picture is scaled.
+        // Regions of other shapes are in pixels and would not follow when the picture is scaled. So figures
+        // are cut to them.
         const RECT &area = clip->Bounds;
         records.Put(Record::IntersectClipRect, {area.bottom, area.right, area.top, area.left});
         visible = {std::max(page.left, area.left), std::max(page.top, area.top),
@@ -206,8 +204,9 @@ private:
         constexpr size_t longestText = 32000;
         constexpr unsigned onBaseLine = 24;
         const FontSpec font = state.Font.Spec();
-        const double scaleX = std::abs(map.ScaleX());
-        const TextLine line = LayText(state.Font, letters, state.TextAlign, scaleX, std::abs(map.ScaleY()));
+        // Letters keep their proportions where the picture does not.
+        const double scale = std::min(std::abs(map.ScaleX()), std::abs(map.ScaleY()));
+        const TextLine line = LayText(state.Font, letters, state.TextAlign, scale, scale);
         const bool isLeft = (state.TextAlign & TA_CENTER) == TA_LEFT;
         const double middle = isLeft ? 0 : (line.Cell.Left + line.Cell.Right) / 2,
                      turn = font.Escapement * std::numbers::pi / 1800;
@@ -219,7 +218,7 @@ private:
         text.Bytes.resize(std::min(text.Bytes.size(), longestText));
         WriteState(state);
         WriteFont(state.Font, text.CharSet, int(std::lround(line.Size)),
-                  int(std::lround(font.Width * scaleX)));
+                  int(std::lround(font.Width * scale)));
         records.Begin(Record::DrawText);
         records.Add(int(text.Bytes.size()));
         records.AddBytes(text.Bytes, text.Bytes.size());
@@ -230,32 +229,30 @@ private:
 
     void WriteShape(const DrawingState &state, Shape what, std::span<const POINT> points)
     {
-        WriteState(state);
-        const RECT box = Surroundings(state.Pen);
         switch (what) {
         case Shape::Polyline:
-            WriteLines(points, box);
+            WriteLine(state, points);
             break;
         case Shape::Strokes:
             for (size_t i = 0; i + 1 < points.size(); i += 2)
-                WriteLines(points.subspan(i, 2), box);
+                WriteLine(state, points.subspan(i, 2));
             break;
-        case Shape::Polygon:
-            WriteArea(points, box);
+        case Shape::Arc: // readers leave out some arcs and the insides of some ellipses
+            WriteLine(state, CurveOf(what, points));
             break;
-        case Shape::Rectangle:
-            WriteRectangle(points, 0, box);
-            break;
-        case Shape::Fill: // without an outline a rectangle is one unit smaller
-            WriteRectangle(points, 1, box);
-            break;
-        case Shape::RoundRect: // readers leave out some arcs and the insides of some ellipses
+        case Shape::RoundRect:
         case Shape::Ellipse:
         case Shape::Pie:
-            WriteArea(CurveOf(what, points), box);
+            WriteArea(state, CurveOf(what, points));
             break;
-        case Shape::Arc:
-            WriteLines(CurveOf(what, points), box);
+        case Shape::Polygon:
+            WriteArea(state, points);
+            break;
+        case Shape::Rectangle:
+            WriteRectangle(state, points[0], points[1]);
+            break;
+        case Shape::Fill: // without an outline a rectangle is one unit smaller
+            WriteRectangle(state, points[0], points[1], 1);
             break;
         case Shape::Pixel:
         case Shape::Text:
@@ -263,82 +260,48 @@ private:
         }
     }
 
-    // Readers draw wide dashed pens as solid ones, and thin ones as they like. So each dash is a line.
-    void WriteDashed(DrawingState state, Shape what, std::span<const POINT> points)
-    {
-        const Pen pen = state.Pen;
-        if (what != Shape::Polyline && what != Shape::Strokes && what != Shape::Arc) {
-            state.Pen.LineStyle = Pen::Null;
-            WriteShape(state, what, points);
-        }
-        state.Pen = {Pen::Solid, pen.Width, pen.Color};
-        VisitOutlines(what, points, [&](std::span<const POINT> line) {
-            if (state.BkMode == OPAQUE) {
-                state.Pen.Color = state.BkColor;
-                WriteState(state);
-                WriteLines(line, Surroundings(pen));
-                state.Pen.Color = pen.Color;
-            }
-            WriteState(state);
-            VisitVisible(line, Surroundings(pen),
-                         [&](std::span<const POINT> piece) { WriteDashes(piece, pen); });
-        });
-    }
-
     static std::vector<POINT> &CurveOf(Shape what, std::span<const POINT> points)
     {
         const RECT box = {points[0].x, points[0].y, points[1].x, points[1].y};
         const double radius =
-            std::max({std::abs(box.right - box.left), std::abs(box.bottom - box.top), 1}) / 2.0;
+            std::max({std::abs(double(box.right) - box.left), std::abs(double(box.bottom) - box.top), 1.0}) /
+            2;
         const double step = 2 * std::sqrt(radius); // lies half a unit beside the curve
         if (what == Shape::RoundRect)
             return RoundBoxPoints(box, points[2], step);
         if (what == Shape::Ellipse)
             return CurvePoints(box, {}, {}, step);
         std::vector<POINT> &curve = CurvePoints(box, points[2], points[3], step);
-        if (what == Shape::Pie) {
-            const POINT first = curve.front();
-            curve.insert(curve.end(), {{(box.left + box.right) / 2, (box.top + box.bottom) / 2}, first});
-        }
+        if (what == Shape::Pie)
+            curve.push_back({(box.left + box.right) / 2, (box.top + box.bottom) / 2});
         return curve;
     }
 
-    template <class Visitor>
-    static void VisitOutlines(Shape what, std::span<const POINT> points, Visitor visit)
+    // Readers draw wide dashed pens as solid ones, and thin ones as they like. So each dash is a line.
+    void WriteLine(DrawingState state, std::span<const POINT> points)
     {
-        const RECT box = {points[0].x, points[0].y, points[1].x, points[1].y};
-        switch (what) {
-        case Shape::Polyline:
-            visit(points);
-            break;
-        case Shape::Strokes:
-            for (size_t i = 0; i + 1 < points.size(); i += 2)
-                visit(points.subspan(i, 2));
-            break;
-        case Shape::Polygon: {
-            std::vector<POINT> closed(points.begin(), points.end());
-            closed.push_back(points[0]);
-            visit(closed);
-            break;
+        const Pen pen = state.Pen;
+        if (pen.IsDashed() && state.BkMode == OPAQUE) {
+            state.Pen = {Pen::Solid, pen.Width, state.BkColor};
+            WriteLine(state, points);
         }
-        case Shape::Rectangle: {
-            const POINT corners[] = {{box.left, box.top},
-                                     {box.right, box.top},
-                                     {box.right, box.bottom},
-                                     {box.left, box.bottom},
-                                     {box.left, box.top}};
-            visit(corners);
-            break;
+        if (pen.LineStyle != Pen::Null)
+            state.Pen.LineStyle = Pen::Solid;
+        state.Pen.Color = pen.Color;
+        WriteState(state);
+        const auto write = [&](std::span<const POINT> piece) {
+            if (pen.IsDashed())
+                WriteDashes(piece, pen);
+            else
+                WritePolyline(piece);
+        };
+        const CuttingArea &area = Surroundings(pen);
+        if (area.Contains(points)) {
+            write(points);
+            return;
         }
-        case Shape::RoundRect:
-        case Shape::Ellipse:
-        case Shape::Arc:
-        case Shape::Pie:
-            visit(CurveOf(what, points));
-            break;
-        default:
-            break;
-        }
+        for (const std::vector<POINT> &piece : area.PiecesOf(points))
+            write(piece);
     }
 
     // Dashes as close as those of a curve that fills its area look like one line anyway.
@@ -351,52 +314,22 @@ private:
                 ends.insert(ends.end(), {from, to});
         });
         if (ends.size() == 2 * mostPieces) {
-            WriteLine(line);
+            WritePolyline(line);
             return;
         }
         std::vector<POINT> dash;
         for (size_t i = 0; i < ends.size(); i += 2) {
             const bool goesOn = i > 0 && ends[i].x == ends[i - 1].x && ends[i].y == ends[i - 1].y;
             if (!goesOn) {
-                WriteLine(dash);
+                WritePolyline(dash);
                 dash = {ends[i]};
             }
             dash.push_back(ends[i + 1]);
         }
-        WriteLine(dash);
+        WritePolyline(dash);
     }
 
-    // The visible area and as much around it as hides the edges of what is cut there.
-    RECT Surroundings(const Pen &pen) const
-    {
-        const int margin = std::clamp(pen.Width, 1, 10000) + 1;
-        return {visible.left - margin, visible.top - margin, visible.right + margin, visible.bottom + margin};
-    }
-
-    static bool Surrounds(const RECT &box, std::span<const POINT> points)
-    {
-        return std::all_of(points.begin(), points.end(), [&](POINT point) {
-            return point.x >= box.left && point.x <= box.right && point.y >= box.top && point.y <= box.bottom;
-        });
-    }
-
-    template <class Visitor>
-    static void VisitVisible(std::span<const POINT> points, const RECT &box, Visitor visit)
-    {
-        if (Surrounds(box, points)) {
-            visit(points);
-            return;
-        }
-        for (const std::vector<POINT> &piece : CutPolyline(points, box))
-            visit(std::span<const POINT>(piece));
-    }
-
-    void WriteLines(std::span<const POINT> points, const RECT &box)
-    {
-        VisitVisible(points, box, [this](std::span<const POINT> piece) { WriteLine(piece); });
-    }
-
-    void WriteLine(std::span<const POINT> points)
+    void WritePolyline(std::span<const POINT> points)
     {
         if (points.size() == 2) { // some readers leave out polylines of two points
             records.Put(Record::MoveTo, {points[0].y, points[0].x});
@@ -408,25 +341,69 @@ private:
             WritePoints(Record::DrawPolyline, points.subspan(i, std::min(points.size() - i, MostPoints)), 1);
     }
 
-    void WriteArea(std::span<const POINT> corners, const RECT &box)
+    // Such an outline does not run where readers would draw it, around the area.
+    bool HasOwnOutline(const Pen &pen) const
     {
-        std::vector<POINT> cut;
-        if (!Surrounds(box, corners))
-            corners = cut = CutPolygon(corners, box);
-        if (!corners.empty())
-            WritePoints(Record::DrawPolygon, corners, corners.size() / MostPoints + 1);
+        return pen.LineStyle != Pen::Null && (pen.IsDashed() || (clip && clip->Ellipse));
     }
 
-    void WriteRectangle(std::span<const POINT> points, int grown, const RECT &box)
+    void WriteArea(const DrawingState &state, std::span<const POINT> corners)
     {
-        const auto [left, right] = std::minmax(points[0].x, points[1].x);
-        const auto [top, bottom] = std::minmax(points[0].y, points[1].y);
+        if (corners.empty())
+            return;
+        std::vector<POINT> outline;
+        DrawingState inside = state;
+        if (HasOwnOutline(state.Pen)) {
+            outline.assign(corners.begin(), corners.end());
+            outline.push_back(corners[0]);
+            inside.Pen.LineStyle = Pen::Null;
+        }
+        WriteState(inside);
+        std::vector<POINT> cut;
+        const CuttingArea &area = Surroundings(state.Pen);
+        if (!area.Contains(corners))
+            corners = cut = area.PartOf(corners);
+        if (!corners.empty())
+            WritePoints(Record::DrawPolygon, corners, corners.size() / MostPoints + 1);
+        if (!outline.empty())
+            WriteLine(state, outline);
+    }
+
+    void WriteRectangle(const DrawingState &state, POINT a, POINT b, int grown = 0)
+    {
+        const RECT box = Grown(visible, MarginOf(state.Pen));
+        const auto [left, right] = std::minmax(a.x, b.x);
+        const auto [top, bottom] = std::minmax(a.y, b.y);
         if (left == right || top == bottom)
             return;
+        if (HasOwnOutline(state.Pen) || (clip && clip->Ellipse)) {
+            const POINT corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
+            WriteArea(state, corners);
+            return;
+        }
+        WriteState(state);
         records.Put(Record::DrawRectangle,
                     {std::clamp(bottom, box.top, box.bottom) + grown,
                      std::clamp(right, box.left, box.right) + grown, std::clamp(top, box.top, box.bottom),
                      std::clamp(left, box.left, box.right)});
+    }
+
+    static int MarginOf(const Pen &pen) { return std::clamp(pen.Width, 1, 10000) + 1; }
+    static RECT Grown(const RECT &box, int margin)
+    {
+        return {box.left - margin, box.top - margin, box.right + margin, box.bottom + margin};
+    }
+
+    // The visible area and as much around it as hides the edges of what is cut there.
+    const CuttingArea &Surroundings(const Pen &pen)
+    {
+        if (const int margin = MarginOf(pen); margin != marginAround) {
+            marginAround = margin;
+            around = CuttingArea(Grown(visible, margin));
+            if (clip && clip->Ellipse)
+                around.IntersectEllipse(*clip->Ellipse);
+        }
+        return around;
     }
 
     // Every so many points.
@@ -446,6 +423,8 @@ private:
     RECT page = {};
     RECT visible = {}; // of the page, inside the clip area
     Clip clip;
+    CuttingArea around; // the visible area with a margin
+    int marginAround = -1;
     std::optional<DrawingState> written;
     Font writtenFont;
     int textCharSet = -1;
