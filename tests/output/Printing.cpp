@@ -64,6 +64,15 @@ RECT ColoredPart(const std::string &file)
     return part;
 }
 
+void ExpectColorAt(const std::string &file, const RECT &place)
+{
+    const RECT colored = ColoredPart(file);
+    EXPECT_NEAR(colored.left, place.left, 1);
+    EXPECT_NEAR(colored.top, place.top, 1);
+    EXPECT_NEAR(colored.right, place.right, 1);
+    EXPECT_NEAR(colored.bottom, place.bottom, 1);
+}
+
 } // namespace
 
 TEST(PagePlaces, FollowTheResolutionOfThePrinter)
@@ -137,11 +146,7 @@ TEST_F(PrintedGraph, TakesItsPlaceOnThePage)
         EXPECT_EQ(QCprintgraph(graph.Handle, page, size.Width, size.Height, 0), 1);
         EXPECT_EQ(QCprintgraph(graph.Handle, page, size.Width, size.Height, 0), 1) << "the host keeps it";
         DeleteDC(page);
-        const RECT colored = ColoredPart(file);
-        EXPECT_NEAR(colored.left, place.left, 1);
-        EXPECT_NEAR(colored.top, place.top, 1);
-        EXPECT_NEAR(colored.right, place.right, 1);
-        EXPECT_NEAR(colored.bottom, place.bottom, 1);
+        ExpectColorAt(file, place);
     }
 }
 
@@ -163,11 +168,7 @@ TEST_F(PrintedGraph, KeepsOutOfThePrintersMargins)
         EXPECT_EQ(PrintPages(graph.Chart(), *page, {.Title = "", .Size = std::nullopt}),
                   PrintResult::Printed);
         DeleteContext(page);
-        const RECT colored = ColoredPart(file);
-        EXPECT_NEAR(colored.left, place.left, 1);
-        EXPECT_NEAR(colored.top, place.top, 1);
-        EXPECT_NEAR(colored.right, place.right, 1);
-        EXPECT_NEAR(colored.bottom, place.bottom, 1);
+        ExpectColorAt(file, place);
     }
 }
 

@@ -1,4 +1,4 @@
-// The dashes of lines that are drawn as lines of their own.
+// Where the dashes of a line lie, for those who draw each as a line of its own.
 #pragma once
 
 #include "platform/gdi/Objects.h"
