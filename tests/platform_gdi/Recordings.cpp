@@ -211,10 +211,14 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
         ASSERT_GE(words, 3u);
         ASSERT_LE(at + words * 2, bits.size());
         longest = std::max(longest, words);
-        if (record == 0x02FA || record == 0x02FB || record == 0x02FC || record == 0x0142)
+        if (record == 0x02FA || record == 0x02FB || record == 0x02FC)
             most = std::max(most, ++alive);
         if (record == 0x01F0)
             --alive;
+        // Readers fill hatched areas and draw dashed lines as they like.
+        const unsigned style = Word(bits, at + 6);
+        EXPECT_TRUE(record != 0x02FC || style <= 1) << "brush";
+        EXPECT_TRUE(record != 0x02FA || style == Pen::Solid || style == Pen::Null) << "pen";
         if (record == 0x0324 || record == 0x0325) {
             const size_t count = Word(bits, at + 6);
             ASSERT_EQ(words, 4 + 2 * count);

@@ -4,6 +4,7 @@
 #include "platform/gdi/Cutting.h"
 #include "platform/gdi/Dashes.h"
 #include "platform/gdi/Fonts.h"
+#include "platform/gdi/Hatches.h"
 #include "platform/gdi/MetaFileRecords.h"
 #include "platform/gdi/Picture.h"
 #include "platform/gdi/Pictures.h"
@@ -62,9 +63,6 @@ public:
         if (call.What == Shape::Polygon && state.Pen.LineStyle == Pen::Null &&
             state.Brush.Fill == Brush::Kind::Solid)
             state.Pen = {Pen::Solid, std::max(thinnest / 2, 1), state.Brush.Color};
-        // The mode matters for gaps only, but some readers make every colour translucent by it.
-        if (state.Brush.Fill != Brush::Kind::Hatch && !state.Pen.IsDashed())
-            state.BkMode = OPAQUE;
         WriteShape(state, call.What, points);
     }
 
@@ -129,49 +127,15 @@ private:
             records.AddColor(state.Pen.Color);
             records.EndAndSelect(MetaFileRecords::PenObject);
         }
-        const bool hasDots = state.Brush.Fill == Brush::Kind::Dots;
-        if (differs(&DrawingState::Brush) ||
-            (hasDots && (differs(&DrawingState::TextColor) || differs(&DrawingState::BkColor) ||
-                         differs(&DrawingState::BkMode)))) {
-            if (!hasDots)
-                WriteBrush(state.Brush);
-            else if (state.BkMode == OPAQUE)
-                WriteDots(state);
-            else // patterns have no gaps here, hatches do
-                WriteBrush(Brush::Hatched(state.TextColor, Brush::ForwardDiagonal));
+        if (differs(&DrawingState::Brush)) {
+            enum BrushStyle { SolidBrush, HollowBrush };
+            records.Begin(Record::CreateBrush);
+            records.Add(state.Brush.Fill == Brush::Kind::Hollow ? HollowBrush : SolidBrush);
+            records.AddColor(state.Brush.Color);
+            records.Add(0);
+            records.EndAndSelect(MetaFileRecords::BrushObject);
         }
         written = state;
-    }
-
-    void WriteBrush(const Brush &brush)
-    {
-        enum BrushStyle { SolidBrush, HollowBrush, HatchedBrush };
-        const bool isHatched = brush.Fill == Brush::Kind::Hatch && brush.Hatch >= Brush::Horizontal &&
-                               brush.Hatch <= Brush::DiagonalCross;
-        records.Begin(Record::CreateBrush);
-        records.Add(brush.Fill == Brush::Kind::Hollow ? HollowBrush : isHatched ? HatchedBrush : SolidBrush);
-        records.AddColor(brush.Color);
-        records.Add(isHatched ? brush.Hatch : 0);
-        records.EndAndSelect(MetaFileRecords::BrushObject);
-    }
-
-    // A bitmap of 8 x 8 pixels with two colours.
-    void WriteDots(const DrawingState &state)
-    {
-        constexpr int patternBrush = 3, infoHeader = 40, size = 8;
-        constexpr std::array<int, size> rows = {0, 0, 0, 0x18, 0x18, 0, 0, 0};
-        records.Begin(Record::CreatePatternBrush);
-        for (const int word : {patternBrush, 0, infoHeader, 0, size, 0, size, 0, 1, 1})
-            records.Add(word);
-        for (int i = 0; i < (infoHeader - 16) / 2; ++i)
-            records.Add(0);
-        for (const COLORREF color : {state.BkColor, state.TextColor})
-            records.AddColor(Rgb(Blue(color), Green(color), Red(color)));
-        for (const int row : rows) {
-            records.Add(row);
-            records.Add(0);
-        }
-        records.EndAndSelect(MetaFileRecords::BrushObject);
     }
 
     // The size of the em is negative. Not all readers know that other sizes are those of the whole cell.
@@ -288,7 +252,7 @@ private:
         if (pen.LineStyle != Pen::Null)
             state.Pen.LineStyle = Pen::Solid;
         state.Pen.Color = pen.Color;
-        WriteState(state);
+        WriteFigureState(state);
         const auto write = [&](std::span<const POINT> piece) {
             if (pen.IsDashed())
                 WriteDashes(piece, pen);
@@ -341,10 +305,16 @@ private:
             WritePoints(Record::DrawPolyline, points.subspan(i, std::min(points.size() - i, MostPoints)), 1);
     }
 
-    // Such an outline does not run where readers would draw it, around the area.
-    bool HasOwnOutline(const Pen &pen) const
+    bool HasLines(const Brush &brush) const
     {
-        return pen.LineStyle != Pen::Null && (pen.IsDashed() || (clip && clip->Ellipse));
+        return brush.Fill == Brush::Kind::Dots ||
+               (brush.Fill == Brush::Kind::Hatch && brush.Hatch >= Brush::Horizontal &&
+                brush.Hatch <= Brush::DiagonalCross);
+    }
+    // The inside, the lines on it and the outline come one after the other.
+    bool HasParts(const DrawingState &state) const
+    {
+        return state.Pen.IsDashed() || HasLines(state.Brush) || (clip && clip->Ellipse);
     }
 
     void WriteArea(const DrawingState &state, std::span<const POINT> corners)
@@ -353,20 +323,70 @@ private:
             return;
         std::vector<POINT> outline;
         DrawingState inside = state;
-        if (HasOwnOutline(state.Pen)) {
+        if (HasParts(state) && state.Pen.LineStyle != Pen::Null) {
             outline.assign(corners.begin(), corners.end());
             outline.push_back(corners[0]);
             inside.Pen.LineStyle = Pen::Null;
         }
-        WriteState(inside);
+        if (HasLines(state.Brush))
+            inside.Brush = state.BkMode == OPAQUE ? Brush::Solid(state.BkColor) : Brush::Hollow();
         std::vector<POINT> cut;
         const CuttingArea &area = Surroundings(state.Pen);
         if (!area.Contains(corners))
             corners = cut = area.PartOf(corners);
-        if (!corners.empty())
+        if (!corners.empty()) {
+            WriteFigureState(inside);
             WritePoints(Record::DrawPolygon, corners, corners.size() / MostPoints + 1);
+            WriteHatch(state, corners);
+        }
         if (!outline.empty())
             WriteLine(state, outline);
+    }
+
+    // As lines and dots: some readers fill hatched areas with their colour, others scale the pattern.
+    void WriteHatch(DrawingState state, std::span<const POINT> corners)
+    {
+        if (!HasLines(state.Brush))
+            return;
+        constexpr int pixels = 8, mostAcross = 200;
+        constexpr DashPattern dots = {2, {0.5, 3.5}}; // most readers make the ends round
+        const int distance = std::max({thinnest * pixels, (page.right - page.left) / mostAcross, 1});
+        const Brush brush = state.Brush;
+        const bool hasDots = brush.Fill == Brush::Kind::Dots;
+        state.Pen = hasDots ? Pen{Pen::Solid, std::max(distance / 4, 1), state.TextColor}
+                            : Pen{Pen::Solid, thinnest, brush.Color};
+        WriteFigureState(state);
+        const auto write = [&](Brush::HatchStyle direction) {
+            const std::vector<POINT> lines = HatchLines(corners, direction, distance);
+            for (size_t i = 0; i < lines.size(); i += 2) {
+                const std::span<const POINT> line(&lines[i], 2);
+                if (hasDots)
+                    VisitDashes(line, dots, state.Pen.Width, [this](POINT from, POINT to) {
+                        WritePolyline(std::array{from, to});
+                    });
+                else
+                    WritePolyline(line);
+            }
+        };
+        if (hasDots)
+            write(Brush::Horizontal);
+        else if (brush.Hatch == Brush::Cross || brush.Hatch == Brush::DiagonalCross)
+            for (const Brush::HatchStyle direction :
+                 {brush.Hatch == Brush::Cross ? Brush::Horizontal : Brush::ForwardDiagonal,
+                  brush.Hatch == Brush::Cross ? Brush::Vertical : Brush::BackwardDiagonal})
+                write(direction);
+        else
+            write(Brush::HatchStyle(brush.Hatch));
+    }
+
+    // The background matters for what is written already, but some readers make every colour translucent
+    // where it is transparent.
+    void WriteFigureState(DrawingState state)
+    {
+        state.BkMode = OPAQUE;
+        if (HasLines(state.Brush))
+            state.Brush = Brush::Hollow();
+        WriteState(state);
     }
 
     void WriteRectangle(const DrawingState &state, POINT a, POINT b, int grown = 0)
@@ -376,12 +396,12 @@ private:
         const auto [top, bottom] = std::minmax(a.y, b.y);
         if (left == right || top == bottom)
             return;
-        if (HasOwnOutline(state.Pen) || (clip && clip->Ellipse)) {
+        if (HasParts(state)) {
             const POINT corners[] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
             WriteArea(state, corners);
             return;
         }
-        WriteState(state);
+        WriteFigureState(state);
         records.Put(Record::DrawRectangle,
                     {std::clamp(bottom, box.top, box.bottom) + grown,
                      std::clamp(right, box.left, box.right) + grown, std::clamp(top, box.top, box.bottom),

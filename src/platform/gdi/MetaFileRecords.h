@@ -20,7 +20,6 @@ enum class Record : uint16_t {
     RestoreContext = 0x0127,
     Select = 0x012D,
     SetAlignment = 0x012E,
-    CreatePatternBrush = 0x0142,
     Delete = 0x01F0,
     SetBackgroundColor = 0x0201,
     SetLetterColor = 0x0209,
