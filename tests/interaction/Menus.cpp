@@ -148,7 +148,7 @@ TEST(Menus, KeepTheTextSizeInLowWindows)
         SCOPED_TRACE(forHost);
         LiveChart chart(QCGRAPH, TwoSubsets, {}, {240, 60});
         chart.Set({{QCP_nEDITDEFAULTSET, forHost}, {QCP_nFONTSIZE, 0}, {QCP_nGRAPHTABLE, 2}});
-        ASSERT_GT(chart.Chart().TextStep, 0);
+        ASSERT_GT(chart.Chart().TextHeightLimit, 0);
         chart.Send(WM_COMMAND, BorderStyleCommand + 1);
         EXPECT_EQ(chart.Get(forHost ? QCP_nFONTSIZE : QCP_nFONTSIZE2), 0);
         EXPECT_TRUE(HasEntry(OpenMenu(chart.Handle), "  * Large"));

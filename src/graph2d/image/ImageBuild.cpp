@@ -146,7 +146,6 @@ void ImageBuild::ChoosePointAxisPad()
 // Finds the places for everything; texts become smaller until there is room. False: there is none.
 bool ImageBuild::LayOut()
 {
-    constexpr int mostPasses = 4, lowestBand = 10, smallText = 3;
     if (!IsFull()) {
         chart.BuildLegendItems();
         if (action == ImageAction::LabelsAndData && chart.ObjectType == QCGRAPH)
@@ -154,35 +153,20 @@ bool ImageBuild::LayOut()
         TakeBands();
         return true;
     }
-    int &fontStep = chart.TextStep;
     TakeChosenTextSize(chart);
-    for (int pass = 0; pass < mostPasses; ++pass) {
+    for (;;) {
         chart.ComputeFontSizes();
         chart.ReserveTitleSpace();
         chart.LayoutTableAnnotations(TableLayoutPass::AroundGraph, 0);
         chart.ChooseStacking();
         if (!chart.PrepareDrawRanges())
             return false;
-
-        LayoutResult result = chart.LayoutGraph();
+        const LayoutResult result = chart.LayoutGraph();
+        if (result == LayoutResult::TryAgain)
+            continue;
         TakeBands();
-        const auto isTooLow = [this](const Band &band) {
-            const RECT &rect = chart.AxisRects[band.Position];
-            return rect.bottom - rect.top < lowestBand;
-        };
-        const bool hasBands = result != LayoutResult::TryAgain; // a band without any height is too low, too
-        if (hasBands && ShowsGraph() && std::any_of(bands.begin(), bands.end(), isTooLow)) {
-            result = LayoutResult::TryAgain;
-            ++fontStep;
-        }
-        if (result == LayoutResult::ZeroScale)
-            return false;
-        if (result == LayoutResult::Done || (result == LayoutResult::Unsettled && chart.FixedFontFlag))
-            return true;
-        if (fontStep >= smallText)
-            chart.FixedFontFlag = 0;
+        return result != LayoutResult::ZeroScale;
     }
-    return false;
 }
 
 void ImageBuild::TakeBands()

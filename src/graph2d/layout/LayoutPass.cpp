@@ -16,10 +16,20 @@ namespace {
 
 enum LabelOrientation { Automatic = 0, Vertical = 1, Slanted = 3 };
 
+// Of the image's height for the graph, as long as texts stay legible, and at any price.
+constexpr double FairShare = 0.36, LeastShare = 1 / 6.0;
+
 Extent GraphSize(const BaseGrph &chart)
 {
     const RECT &graph = chart.GraphRect;
     return {graph.right - graph.left, graph.bottom - graph.top};
+}
+
+// Smaller texts are hard to read: names are rather cut.
+int LeastTextHeight(const BaseGrph &chart)
+{
+    constexpr int smallSetting = 4, pixels = 8; // on pages and on screens
+    return std::max(chart.TextSizeAt(smallSetting).Height, pixels);
 }
 
 bool Grow(int &strip, int needed)
@@ -50,12 +60,15 @@ LayoutResult LayoutPass::Run()
     for (Round = 0; Round < mostRounds; ++Round) {
         Chart.GraphRect = EntryRect;
         SizeStrips();
-        if (!FitHeight() && ChooseSmallerTexts(1))
-            return LayoutResult::TryAgain;
         ReserveDataTable();
         TakeMargins();
-        if (const double room = RoomLeft(); room < 1 && ChooseSmallerTexts(room))
-            return LayoutResult::TryAgain;
+        if (!HasRoom(FairShare)) {
+            const bool mayShrink = Chart.TextSize.Height > LeastTextHeight(Chart);
+            if (!mayShrink && CutPointNames())
+                continue;
+            if ((mayShrink || !HasRoom(LeastShare)) && ChooseSmallerTexts())
+                return LayoutResult::TryAgain;
+        }
         KeepAspectRatio();
         InsetPointAxis();
         Chart.XDrawn.Length = GraphSize(Chart).Width;
@@ -65,7 +78,9 @@ LayoutResult LayoutPass::Run()
         if (Settle())
             return CheckScales();
     }
-    return GiveUp();
+    ScaleAxes(); // strips that do not come to rest stay as they are
+    Chart.ComputeAllAxisTicks();
+    return CheckScales();
 }
 
 // Once per run
@@ -143,6 +158,7 @@ void LayoutPass::ChoosePointLabels()
     const int orientation = c.WorkingPlotSet.PointLabelOrientation;
     const bool upright = c.PointIndexX && !c.HorizontalBarMode;
     c.PointLabelTextSize = c.AxisNumberSize();
+    c.PointNameBand = 0;
     c.PointLabelsVertical = upright && (orientation == Vertical || orientation == Slanted);
     c.PointLabelsSlanted = upright && orientation == Slanted;
     c.TwoRowPointLabels = 0;
@@ -199,7 +215,9 @@ void LayoutPass::SizePointLabels()
     } else if (ShowsDates(c)) { // rotated ones are measured once the axis has its scale
         Grow(c.BottomStrips.Labels, oneRow);
     } else {
-        c.BottomStrips.Labels = std::max<int>(c.MeasurePointLabelBand(), SampleRoom.bottom);
+        const int band = c.MeasurePointLabelBand();
+        c.BottomStrips.Labels =
+            std::max<int>(c.PointNameBand ? std::min(band, c.PointNameBand) : band, SampleRoom.bottom);
     }
 }
 
@@ -209,28 +227,22 @@ int LayoutPass::LegendHeight() const
     return Chart.LegendStyle < LegendsInBands ? Chart.LegendBandHeight[0] : 0;
 }
 
-// Whether a fifth of the image is left for the graph. Rotated point labels shrink for it, and go at last.
-bool LayoutPass::FitHeight()
+// Names that are written upward take what the graph can spare, and go when that is next to nothing.
+bool LayoutPass::CutPointNames()
 {
     BaseGrph &c = Chart;
-    const AxisStrips &top = c.TopStrips, &bottom = c.BottomStrips;
-    const bool hasTitleBelow = !c.WorkingStyle.GraphTableDisplay || c.LongXAxisTitle;
-    const auto fits = [&] {
-        const int needed = c.GraphRect.top + LegendHeight() + c.ShadowDepth.Height + bottom.Ticks +
-                           top.Ticks + bottom.Labels + top.Labels + top.Title +
-                           Scaled(c.LogicalExtent.Height, 0.2f) + (hasTitleBelow ? bottom.Title : 0);
-        return needed < c.LogicalExtent.Height;
-    };
-    while (!fits() && c.PointLabelsVertical && c.PointLabelTextSize.Height > 0) {
-        constexpr int leastWidth = 2;
-        CharSize &size = c.PointLabelTextSize;
-        if (size.Width > leastWidth)
-            size = {Scaled(size.Height, 0.95f), Scaled(size.Width, 0.95f)};
-        else
-            size = {};
-        SizePointLabels();
+    if (!c.PointLabelsVertical || c.HistogramMode || ShowsDates(c) || !c.PointLabelTextSize.Height ||
+        !HasNumberStrip(c.XAxis.Display))
+        return false;
+    const int missing = int(std::ceil(c.LogicalExtent.Height * FairShare)) - GraphSize(c).Height;
+    if (missing <= 0)
+        return false;
+    c.PointNameBand = c.BottomStrips.Labels - missing;
+    if (c.PointNameBand < 3 * c.PointLabelTextSize.Height) {
+        c.PointNameBand = 0;
+        c.PointLabelTextSize = {};
     }
-    return fits() || !c.FixedFontFlag;
+    return true;
 }
 
 // Whether the room was right
@@ -412,55 +424,30 @@ bool LayoutPass::SpacePointLabels()
 
 // The end of the run
 
-// How far the texts must shrink to leave a quarter of the image's width, a sixth of its height, and bands
-// that can hold a number. 1: there is room.
-double LayoutPass::RoomLeft() const
+// Whether the graph has this share of the image's height, a quarter of its width, and bands that can hold a
+// number.
+bool LayoutPass::HasRoom(double share) const
 {
     const BaseGrph &c = Chart;
-    const Extent graph = GraphSize(c);
+    const Extent graph = GraphSize(c), image = c.LogicalExtent;
     const int bands =
         std::max(c.VisibleGroups.IsEmpty() ? c.VisibleAxes.GetSize() : c.VisibleGroups.GetSize(), 1);
-    const int lowestBand = std::max(15, c.TextSize.Height * 3 / 2);
-    const Extent least = {c.LogicalExtent.Width / 4,
-                          std::max(bands * lowestBand, c.LogicalExtent.Height / 6)};
-    // What is not graph now are titles, tables and strips, which shrink with the texts.
-    const auto factor = [](int available, int graphLength, int needed) {
-        if (graphLength >= needed || available <= graphLength)
-            return 1.0;
-        return double(std::max(available - needed, 0)) / (available - graphLength);
-    };
-    const RECT &image = c.MarginRect;
-    return std::min(factor(image.right - image.left, graph.Width, least.Width),
-                    factor(image.bottom - image.top, graph.Height, least.Height));
+    const double lowestBand = std::max(15.0, c.TextSize.Height * 1.5);
+    return graph.Width >= image.Width / 4.0 &&
+           graph.Height >= std::max(bands * lowestBand, image.Height * share);
 }
 
-// Texts of a fixed size give way to such that follow the image. False when there are no smaller ones.
-bool LayoutPass::ChooseSmallerTexts(double factor)
+// The next smaller texts. The sizes do not depend on the image, so that more room never leads to smaller
+// ones.
+bool LayoutPass::ChooseSmallerTexts()
 {
-    constexpr int smallest = 5;
-    BaseGrph &c = Chart;
-    int &setting = c.TextStep;
-    const int wanted = TruncToInt(c.TextSize.Height * factor);
-    const bool isFixed = c.FixedFontFlag != 0;
-    c.FixedFontFlag = 0;
-    if (!isFixed && (setting < 0 || setting >= smallest))
+    constexpr int smallest = 3;
+    const int height = Chart.TextSize.Height;
+    if (height <= smallest)
         return false;
-    setting += isFixed ? 0 : 1;
-    while (setting < smallest && c.TextSizeAt(setting).Height > wanted)
-        ++setting;
+    const int step = std::max(height / 10, 1);
+    Chart.TextHeightLimit = (height - 1) / step * step;
     return true;
-}
-
-LayoutResult LayoutPass::GiveUp()
-{
-    constexpr int smallFont = 2;
-    if (!Chart.FixedFontFlag)
-        return LayoutResult::Unsettled;
-    if (Chart.TextStep >= smallFont)
-        Chart.FixedFontFlag = 0;
-    else
-        ++Chart.TextStep;
-    return LayoutResult::TryAgain;
 }
 
 // Drawing divides by these.

@@ -10,7 +10,6 @@ class BaseGrph;
 
 enum class LayoutResult {
     ZeroScale = -1, // a scale has no length
-    Unsettled = 0,
     Done = 1,
     TryAgain = 2, // smaller texts were chosen: compute font sizes and ranges, then lay out again
 };
@@ -34,7 +33,7 @@ private:
     void SizeStrips();
     void SizePointLabels();
     int LegendHeight() const;
-    bool FitHeight();
+    bool CutPointNames();
 
     // what they leave for it (graph2d/layout/Margins.cpp)
     void TakeMargins();
@@ -68,9 +67,8 @@ private:
     bool SpacePointLabels();
 
     // The end of the run
-    double RoomLeft() const;
-    bool ChooseSmallerTexts(double factor);
-    LayoutResult GiveUp();
+    bool HasRoom(double share) const;
+    bool ChooseSmallerTexts();
     LayoutResult CheckScales() const;
 
     BaseGrph &Chart;

@@ -1,6 +1,6 @@
 // Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
 // histogram has the limits of its classes in their place.
-#include "chart/text/Parts.h"
+#include "chart/text/CutToWidth.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/gdi/Pictures.h"
 #include "types/graph/Graph.h"
@@ -38,6 +38,7 @@ public:
 private:
     // Draws a text at a place of the point axis.
     void Draw(double place, std::string text, std::optional<int> point);
+    int LongestName() const;
     int Top(int length) const;
     void AddHotSpot(int x, int y, int length, int lines, int point);
 
@@ -76,6 +77,10 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
         lines = SplitText(text, separator);
     else if (chart.MultiLinePointLabels)
         std::replace(text.begin(), text.end(), separator, ' ');
+    if (chart.PointNameBand) {
+        text = CutToWidth(font, text, LongestName());
+        lines = {text};
+    }
     int length = 0;
     for (std::string_view line : lines)
         length = std::max(length, font.TextWidth(line));
@@ -94,6 +99,13 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
         chart.DrawLabelText(dc, x, y + int(i) * size.Height, std::string(lines[i]));
     if (point && chart.PointLabelHotSpots)
         AddHotSpot(x, y, length, int(lines.size()), *point);
+}
+
+// What the layout has left for upright names that had no room.
+int PointLabelPainter::LongestName() const
+{
+    const int band = chart.PointNameBand - chart.XNumberRoom();
+    return direction == SlantedText ? TruncToInt((band - size.Height * Cosine) / Sine) : band;
 }
 
 // Where texts begin. Upward ones end at the axis.

@@ -1,0 +1,84 @@
+// While a window is resized its chart changes little by little: more room never gives less.
+#include "SampleChart.h"
+
+namespace {
+
+struct Case {
+    const char *Name;
+    void (*Apply)(BaseGrph &);
+};
+
+void NamePoints(BaseGrph &chart, const std::string &name)
+{
+    for (int i = 0; i < chart.PointCount; ++i)
+        chart.PointLabels.SetAtGrow(i, name);
+}
+
+const Case cases[] = {
+    {"names that turn", [](BaseGrph &c) { NamePoints(c, "Heat exchangers"); }},
+    {"turned names in large texts",
+     [](BaseGrph &c) {
+         NamePoints(c, "Heat exchangers and spare parts");
+         c.DefaultPlotSet.PointLabelOrientation = 1;
+         c.DefaultStyleSet.FontSizeSetting = 0;
+         c.TextScale = 1.5f;
+     }},
+    {"data table",
+     [](BaseGrph &c) {
+         NamePoints(c, "Control units");
+         c.DefaultStyleSet.GraphTableDisplay = 2;
+         c.DefaultStyleSet.FontSizeSetting = 0;
+     }},
+    {"fixed texts between lines",
+     [](BaseGrph &c) {
+         c.FixedFontSize = 1;
+         for (NCLabelArray &lines : c.ExtraTitleLines)
+             for (const char *line : {"Source", "checked", "printed"})
+                 lines.Add(line);
+     }},
+    {"three axes",
+     [](BaseGrph &c) {
+         StackAxes(c, 3, true);
+         c.MultiAxisStyle = 1;
+     }},
+};
+
+struct Look {
+    int Text, Height, Width;
+};
+
+Look LookOf(BaseGrph &chart, Extent size)
+{
+    Build(chart, size);
+    const RECT &graph = chart.GraphRect;
+    return {chart.TextSize.Height, graph.bottom - graph.top, graph.right - graph.left};
+}
+
+} // namespace
+
+TEST(Resizing, NeverGivesLessForMoreRoom)
+{
+    constexpr int narrow = 220, wide = 620, other[] = {220, 330, 640};
+    for (int type : {QCGRAPH, QCSGRAPH}) {
+        for (const Case &c : cases) {
+            for (bool wider : {false, true}) {
+                for (int fixed : other) {
+                    const auto chart = MakeChart(type);
+                    c.Apply(*chart);
+                    Look before = {};
+                    for (int length = narrow; length <= wide; ++length) {
+                        const Extent size = wider ? Extent{length, fixed} : Extent{fixed, length};
+                        SCOPED_TRACE(testing::Message() << c.Name << ", type " << type << ", " << size.Width
+                                                        << " x " << size.Height);
+                        const Look now = LookOf(*chart, size);
+                        ASSERT_GE(10 * now.Text, 9 * before.Text); // a table may take its room
+                        ASSERT_GE(2 * now.Height, before.Height);
+                        ASSERT_GE(2 * now.Width, before.Width);
+                        ASSERT_GE(6 * now.Height, size.Height);
+                        before = now;
+                    }
+                }
+            }
+        }
+    }
+}
