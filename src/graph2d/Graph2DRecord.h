@@ -458,6 +458,7 @@ struct Graph2DRecord {
     int YTitlesAtTop = 0;            // Y titles start at the graph top
     int GridNumberFit = 0;           // number templates count for the width of the data table
     float GraphAspectRatio = 0;      // height / width of the graph; 0 free
+    int AspectTrim = 0;              // computed: room that it leaves at each side of the graph
     double LeftMarginFactor = 0.75;  // free space at the left, in character widths
     double RightMarginFactor = 0.75; // free space at the right
     double YNumberBandExtra = 0.75;  // added to the width of the Y numbers

@@ -78,6 +78,18 @@ const Setting settings[] = {
          StackAxes(c, 3, false);
          c.LegendStyle = 5;
      }},
+    {"legends beside the bands of a narrow graph",
+     [](BaseGrph &c) {
+         StackAxes(c, 3, false);
+         c.LegendStyle = 5;
+         c.GraphAspectRatio = 1.5f;
+     }},
+    {"numbers at the edge of a group",
+     [](BaseGrph &c) {
+         StackAxes(c, 3, false);
+         c.AxisGroupCounts = {3};
+         c.LeftAxis[1].Display = c.LeftAxis[2].Display = 6;
+     }},
     {"legend beside horizontal bars",
      [](BaseGrph &c) {
          NameLong(c, 8);
@@ -387,4 +399,26 @@ TEST(Layout, LeavesOutTitlesThatNobodyCanRead)
         EXPECT_GE(spot.right - spot.left, legible);
     }
     EXPECT_EQ(titled, (std::vector<int>{0, 1, 3}));
+}
+
+TEST(Layout, CutsLongAxisTitlesInPlaceOfMakingAllSmall)
+{
+    constexpr int legible = 8;
+    const auto chart = MakeChart(QCGRAPH);
+    StackAxes(*chart, 2, false);
+    for (size_t length = 5; length <= 100; ++length) {
+        chart->LeftAxis[0].Title = std::string(length, 'n');
+        Build(*chart, {500, 300});
+        const int full = chart->AxisTitleSize().Height;
+        int titles = 0;
+        for (const HotSpot &spot : chart->HotSpotLists[TitlesAndNumbers]) {
+            if (spot.type != HotSpotYTitle)
+                continue;
+            ++titles;
+            const RECT &band = chart->AxisRects[size_t(spot.id1)];
+            EXPECT_LE(spot.bottom - spot.top, band.bottom - band.top) << length;
+            EXPECT_GE(spot.right - spot.left, spot.id1 == 0 ? legible : full * 3 / 4) << length;
+        }
+        EXPECT_EQ(titles, 2) << length;
+    }
 }

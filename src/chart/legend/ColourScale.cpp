@@ -11,10 +11,11 @@ namespace {
 class ScalePainter {
 public:
     ScalePainter(RBaseEnt &target, DeviceContext &context, const ColourScale &drawn)
-        : chart(target), dc(context), guard(context), scale(drawn), bands(int(drawn.Colors.size()))
+        : chart(target), dc(context), guard(context), scale(drawn), bands(int(drawn.Colors.size())),
+          font(target.CreateChartFont(target.LegendTextSize, target.WorkingStyle.LabelFont))
     {
         dc.SetBkMode(TRANSPARENT);
-        dc.SelectFont(chart.CreateChartFont(chart.LegendTextSize, chart.WorkingStyle.LabelFont));
+        dc.SelectFont(font);
         chart.SetTextColor(dc, chart.WorkingColors.DeskForeColor);
     }
 
@@ -54,6 +55,7 @@ private:
     StateGuard guard;
     const ColourScale &scale;
     const int bands;
+    const Font font;
 };
 
 void ScalePainter::DrawRow(int edge, int inset)
@@ -68,7 +70,10 @@ void ScalePainter::DrawRow(int edge, int inset)
     dc.SetTextAlign(TA_CENTER | TA_BOTTOM);
     const int valueY = above ? top : top + 2 * height;
     DrawValues(ValueStep(chart.LegendColumnPitch, width), [&](int band) {
-        return POINT{border(band) - charWidth, valueY};
+        // Those at the ends may be wider than the room beside the graph.
+        const int half = (font.TextWidth(scale.Values[size_t(band)]) + 1) / 2;
+        return POINT{std::max(std::min(border(band) - charWidth, chart.LogicalExtent.Width - half), half),
+                     valueY};
     });
 }
 

@@ -40,7 +40,11 @@ public:
 private:
     static constexpr int Upward = 900;
 
-    double Length() const { return alongX ? band.right - band.left : band.bottom - band.top; }
+    // Along the axis. The cell of a turned text is a little wider than the place that it counts for.
+    double Room() const
+    {
+        return alongX ? band.right - band.left - std::max(size.Height - pitch, 0) : band.bottom - band.top;
+    }
 
     void FindTexts()
     {
@@ -63,7 +67,7 @@ private:
     // An axis has room for so many texts; of more, every second or third is shown.
     void LeaveOutSome()
     {
-        const size_t most = size_t(std::max(Length() / pitch, 1.0)), count = texts.size();
+        const size_t most = size_t(std::max(Room() / pitch, 1.0)), count = texts.size();
         if (count <= most)
             return;
         for (size_t i = 0; i < most; ++i)
@@ -88,7 +92,7 @@ private:
             for (; first < end; ++first, free += pitch)
                 texts[first].Slot = free;
         }
-        double last = Length() - pitch;
+        double last = Room() - pitch;
         for (auto text = texts.rbegin(); text != texts.rend(); ++text, last -= pitch)
             last = text->Slot = std::min(text->Slot, last);
     }

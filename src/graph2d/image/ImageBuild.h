@@ -60,6 +60,7 @@ private:
     void DrawXAxes(AxisPass pass);
     void CheckYNumbers();
     void DrawLineAnnotations(LinePass pass);
+    void ContinueTablesOverGaps(DeviceContext &dc);
     void DrawAxisTables(std::initializer_list<TableLocation> places, bool rowLabels = false);
     void DrawFrames(FramePass pass, DeviceContext &dc);
     bool HasBackground(size_t owner) const;

@@ -2,6 +2,8 @@
 // data, the data, the desk around them, then titles, numbers, labels and the legend.
 #include "chart/image/BuildFrame.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/tables/Cells.h"
+#include "chart/tables/PaintTable.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/image/ImageBuild.h"
 #include "graph2d/image/PlotData.h"
@@ -165,6 +167,27 @@ void ImageBuild::DrawAxisTables(std::initializer_list<TableLocation> places, boo
     }
 }
 
+// The desk between separated bands covers what a table that is higher than its band has there.
+void ImageBuild::ContinueTablesOverGaps(DeviceContext &dc)
+{
+    const Extent image = chart.ImageSize;
+    for (size_t band = 1; separated && band < bands.size(); ++band) {
+        const int top = chart.AxisFrameRect[bands[band - 1].Position].bottom + 1;
+        const int bottom = chart.AxisFrameRect[bands[band].Position].top;
+        const auto toPixels = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, image.Height); };
+        for (size_t i = 0; i < chart.Tables.size(); ++i) {
+            const TableAnnotation &table = chart.Tables[i];
+            const bool isInside = table.Location >= FirstInsideGraph && table.Location < FreeTable;
+            if (!isInside || !TableCells(chart, table).IsShown() || table.Rect.top >= bottom ||
+                table.Rect.bottom <= top)
+                continue;
+            dc.SetClipRect({0, toPixels(top), image.Width, toPixels(bottom)});
+            PaintTable(chart, dc, int(i), TableContent::WithoutRowLabels, false);
+            dc.RemoveClip();
+        }
+    }
+}
+
 void ImageBuild::PlotBands()
 {
     const RECT image = {0, 0, chart.ImageSize.Width, chart.ImageSize.Height};
@@ -214,6 +237,7 @@ void ImageBuild::DrawOverData()
             chart.DrawAxisSeparators(*data);
         DrawAxisTables({BesideBand});
         DrawFrames(FramePass::GraphBorder, *data);
+        ContinueTablesOverGaps(*data);
         DrawYAxes(AxisPass::InFrontOfData);
         DrawXAxes(AxisPass::InFrontOfData);
     }
@@ -230,6 +254,7 @@ void ImageBuild::DrawInFront()
         }
         DrawAxisTables({BesideBand});
         DrawFrames(FramePass::GraphBorder, *front); // with the shadow, on which ticks and numbers stand
+        ContinueTablesOverGaps(*front);
         DrawXAxes(separated ? AxisPass::InFrontOfData : AxisPass::Whole);
         DrawYAxes(AxisPass::Whole);
     }

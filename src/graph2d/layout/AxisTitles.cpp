@@ -3,7 +3,7 @@
 #include "graph2d/layout/AxisTitles.h"
 
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
+#include "chart/text/CutToWidth.h"
 #include "graph2d/core/SwappedAxes.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
@@ -26,6 +26,17 @@ std::string YTitleText(const BaseGrph &chart, int axis, AxisSide side)
     if (left && chart.HistogramMode)
         return FormatInt(chart.WorkingPlotSet.PointsPerPage) + LoadString(CountTitle);
     return Readable(chart, (left ? chart.LeftAxis : chart.RightAxis)[size_t(axis)].Title);
+}
+
+std::string XTitleText(const BaseGrph &chart)
+{
+    return Readable(chart, chart.HistogramMode ? chart.LeftAxis[0].Title : chart.XAxis.Title);
+}
+
+int XTitleWidthBesideTable(const BaseGrph &chart, CharSize size)
+{
+    constexpr int margin = 2; // characters
+    return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, XTitleText(chart), margin});
 }
 
 namespace {
@@ -71,22 +82,31 @@ std::vector<YTitle> YTitles(const BaseGrph &chart)
     return titles;
 }
 
-// Shrinks a font until the text fits along a band. Returns the text's length.
-int FitAlongBand(const BaseGrph &chart, CharSize &size, const std::string &text, int mostLength)
+// A title along a band, in a size that has room there.
+struct FittedTitle {
+    std::string Text;
+    CharSize Size;
+    int Length;
+};
+
+// Long titles become smaller as long as they stay legible, and lose their end then. One that would say
+// nothing is empty.
+FittedTitle FitAlongBand(const BaseGrph &chart, CharSize size, const std::string &text, int room)
 {
-    if (mostLength < 1 || size.Height < 1 || size.Width < 1) {
-        size = {};
-        return 0;
-    }
-    constexpr int mostSteps = 100;
-    int length = 0;
-    for (int step = 0;; ++step) {
-        length = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, UpwardText).TextWidth(text);
-        if (length <= mostLength || step == mostSteps)
-            return length;
-        size = {Scaled(size.Height, 0.9f), std::max(Scaled(size.Width, 0.9f), 1)};
-        if (size.Height <= 1)
-            return length;
+    constexpr size_t dots = 3, shortest = 3 + dots;
+    const int least = std::min(LegibleTitle, size.Height);
+    for (;;) {
+        const Font font = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, UpwardText);
+        const int length = font.TextWidth(text);
+        if (length <= room)
+            return {text, size, length};
+        if (size.Height <= least) {
+            const std::string cut = CutToWidth(font, text, room);
+            return cut.size() < shortest ? FittedTitle{{}, size, 0}
+                                         : FittedTitle{cut, size, font.TextWidth(cut)};
+        }
+        const int height = std::max(size.Height - std::max(size.Height / 16, 1), least);
+        size = {height, Scaled(height, WidthPerHeight)};
     }
 }
 
@@ -107,14 +127,6 @@ int TitleRoom(const BaseGrph &chart, int position)
     const int lines =
         chart.ExtraTitleLines[1].GetSize() * Scaled(chart.TextSize.Height, chart.TitleLineScales[1]);
     return chart.LogicalExtent.Height - lines - chart.AxisRects[0].top;
-}
-
-// A band that is too low for its title does without.
-bool IsLegible(const BaseGrph &chart, CharSize size)
-{
-    constexpr int legible = 8;
-    return size.Height > chart.TextSize.Width &&
-           size.Height >= std::min(legible, chart.AxisTitleSize().Height);
 }
 
 class TitlePainter {
@@ -208,9 +220,9 @@ void TitlePainter::DrawY(const YTitle &title)
                left, HotSpotYTitle, title.Axis, int(title.Side)});
         return;
     }
-    CharSize size = chart.AxisTitleTextSize;
-    const int length = FitAlongBand(chart, size, title.Text, TitleRoom(chart, title.Position));
-    if (!IsLegible(chart, size))
+    const auto [text, size, length] =
+        FitAlongBand(chart, chart.AxisTitleTextSize, title.Text, TitleRoom(chart, title.Position));
+    if (text.empty())
         return;
     const bool atLeft = title.Edge == AxisSide::Left;
     const int angle = atLeft ? UpwardText : DownwardText;
@@ -226,8 +238,7 @@ void TitlePainter::DrawY(const YTitle &title)
         at.y = band.top + (atLeft ? length : 0);
     }
     SelectText(size, angle, title.Color, TA_LEFT | TA_TOP);
-    DrawAlongBand(title.Text, at, size, angle, length,
-                  {0, 0, 0, 0, HotSpotYTitle, title.Axis, int(title.Side)});
+    DrawAlongBand(text, at, size, angle, length, {0, 0, 0, 0, HotSpotYTitle, title.Axis, int(title.Side)});
     if (title.Symbol) {
         const int middle = at.x + (atLeft ? size.Height / 2 : -(size.Height / 2));
         DrawSymbol(title, {middle, atLeft ? at.y + size.Height : at.y - size.Height},
@@ -263,16 +274,15 @@ int TitlePainter::TitleDistance(bool topAxis, int numberRoom) const
 void TitlePainter::DrawBottomTitle()
 {
     const RECT &graph = chart.GraphRect;
-    const std::string text =
-        Readable(chart, chart.HistogramMode ? chart.LeftAxis[0].Title : chart.XAxis.Title);
+    const std::string text = XTitleText(chart);
     const COLORREF color = chart.XAxis.Color;
     if (chart.HorizontalBarMode) {
-        CharSize size = chart.AxisTitleSize();
-        const int length = FitAlongBand(chart, size, text, BandHeight(chart, 0));
+        const auto [shown, size, length] =
+            FitAlongBand(chart, chart.AxisTitleSize(), text, BandHeight(chart, 0));
         const AxisStrips &strips = chart.LeftStrips;
         const int x = std::max<int>(graph.left - strips.Ticks - strips.Labels - strips.Title, 0);
         SelectText(size, UpwardText, color, TA_LEFT | TA_TOP);
-        DrawAlongBand(text, {x, graph.top + BandHeight(chart, 0) / 2 + length / 2}, size, UpwardText, length,
+        DrawAlongBand(shown, {x, graph.top + BandHeight(chart, 0) / 2 + length / 2}, size, UpwardText, length,
                       {0, 0, 0, 0, HotSpotXTitle, 0, 0});
         return;
     }
@@ -320,17 +330,22 @@ void TitlePainter::DrawXTitles()
 
 } // namespace
 
+// The titles of all bands are equally large, unless one is so long that the others would suffer.
 void BaseGrph::FitAxisTitleFont()
 {
-    AxisTitleTextSize = AxisTitleSize();
+    const CharSize full = AxisTitleSize();
+    AxisTitleTextSize = full;
     if (HorizontalBarMode)
         return;
+    constexpr float leastCommon = 0.8f;
     for (const YTitle &title : YTitles(*this)) {
-        CharSize size = AxisTitleTextSize;
-        FitAlongBand(*this, size, title.Text, TitleRoom(*this, title.Position));
-        if (IsLegible(*this, size)) // the titles of all other bands are equally large
+        const CharSize size = FitAlongBand(*this, full, title.Text, TitleRoom(*this, title.Position)).Size;
+        if (size.Height < AxisTitleTextSize.Height)
             AxisTitleTextSize = size;
     }
+    const int least = Scaled(full.Height, leastCommon);
+    if (AxisTitleTextSize.Height < least)
+        AxisTitleTextSize = {least, Scaled(least, WidthPerHeight)};
 }
 
 void BaseGrph::DrawAxisTitles(DeviceContext &dc, AxisTitles titles)

@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
+#include "graph2d/layout/AxisTitles.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
 
@@ -246,6 +247,21 @@ bool LayoutPass::FitTableColumns()
     if (size.Height >= c.GridNumberTextSize.Height)
         return true;
     LargestTableText = size;
+    return false;
+}
+
+// The X title stands above the names of the rows, or in a line of its own where it would not be legible
+// there.
+bool LayoutPass::FitTitleBesideTable()
+{
+    BaseGrph &c = Chart;
+    if (!c.WorkingStyle.GraphTableDisplay || c.LongXAxisTitle || !ShowsTitle(c.XAxis.Display))
+        return true;
+    const int height = std::min(LegibleTitle, c.PointLabelTextSize.Height);
+    const int room = c.DataTableRect.left - Scaled(c.LogicalExtent.Width, 0.01f);
+    if (height && XTitleWidthBesideTable(c, {height, Scaled(height, WidthPerHeight)}) <= room)
+        return true;
+    c.LongXAxisTitle = 1;
     return false;
 }
 

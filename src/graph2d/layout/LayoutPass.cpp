@@ -7,6 +7,7 @@
 #include "chart/legend/LegendCodes.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
+#include "graph2d/layout/AxisTitles.h"
 #include "platform/kernel/Characters.h"
 
 #include <algorithm>
@@ -93,9 +94,8 @@ void LayoutPass::Prepare()
     c.DataTableHeight = 0;
 
     constexpr size_t longTitle = 18;
-    const std::string &title = c.HistogramMode ? c.LeftAxis[0].Title : c.XAxis.Title;
     c.LongXAxisTitle =
-        CountCharacters(Readable(c, title)) >= longTitle && (c.HistogramMode || !c.HorizontalBarMode);
+        CountCharacters(XTitleText(c)) >= longTitle && (c.HistogramMode || !c.HorizontalBarMode);
     CountTableRows();
     c.ChoosePointLabelStep();
 
@@ -253,7 +253,7 @@ bool LayoutPass::Settle()
         return false;
     ScaleAxes();
     Chart.ComputeAllAxisTicks();
-    return !GrowStrips() && SpacePointLabels() && FitTableColumns();
+    return !GrowStrips() && SpacePointLabels() && FitTableColumns() && FitTitleBesideTable();
 }
 
 // Labels that have once become smaller, been divided into two rows, or turned, stay so: the graph would

@@ -52,6 +52,7 @@ private:
     int RoomOfOuterColumns(int graphLength) const;
     void PlaceDataTable();
     bool FitTableColumns();
+    bool FitTitleBesideTable();
     int RowLabelWidth() const;
 
     // and whether all that still is right once the axes have their scales

@@ -205,7 +205,7 @@ private:
             if (TableCells(chart, table).IsShown() && table.Location == LeftMiddle)
                 edge = std::max<int>(edge, table.Rect.right + table.ShadowDepth.Width);
         }
-        const int x = edge + TruncToInt(width * LegendColumnStart);
+        const int x = edge + chart.AspectTrim + TruncToInt(width * LegendColumnStart);
         int y = PlotOf(band).top + height + Scaled(height, 0.12f) + height;
         ForItems(band, [&](const LegendItem &item) {
             y += height;

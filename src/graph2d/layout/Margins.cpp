@@ -134,9 +134,11 @@ void LayoutPass::KeepAspectRatio()
     RECT &graph = Chart.GraphRect;
     const double width = graph.right - graph.left, height = graph.bottom - graph.top;
     const double ratio = Chart.GraphAspectRatio;
+    Chart.AspectTrim = 0;
     if (width <= 0 || height <= 0 || !(ratio > 0))
         return;
     const int trimX = TruncToInt(std::max(width - height / ratio, 0.0) / 2);
+    Chart.AspectTrim = trimX;
     const int trimY = TruncToInt(std::max(height - width * ratio, 0.0) / 2);
     graph = {graph.left + trimX, graph.top + trimY, graph.right - trimX, graph.bottom - trimY};
 }

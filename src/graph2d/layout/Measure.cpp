@@ -1,6 +1,7 @@
 // How wide the numbers of a Y axis are. The layout asks in every round; each number passes through the host
 // as it will when it is drawn.
 #include "chart/Rounding.h"
+#include "chart/figures/LineAnnotations.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
@@ -110,8 +111,17 @@ int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotati
         return 0;
     const auto scaled = [this](int size) { return TruncToInt(double(size) * LineAnnotationTextSize / 100); };
     const CharSize size = {scaled(TextSize.Height), scaled(TextSize.Width)};
-    const int width = MeasureTextWidth(
-        {size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
-    // Above and below the graph the texts are turned.
-    return width + (&lines == &VertLineAnnotations ? AxisNumberSize().Width : 0);
+    const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
+    if (&lines == &VertLineAnnotations) // above and below the graph the texts are turned
+        return width + AxisNumberSize().Width;
+    // The text stands behind the tick of its line. The margin of the image is wide enough for a blank.
+    const bool hasTicks = std::any_of(lines.Types.begin(), lines.Types.end(), [](uint32_t type) {
+        constexpr uint32_t rightScale = 1000;
+        const int look = int(type % rightScale);
+        return look == TickMark || look == TickMarkInColor || look == GridLikeLine ||
+               look == GridLikeLineInColor;
+    });
+    const int tick = hasTicks ? TextSize.Width + ShadowDepth.Width + size.Width / 2 : 0;
+    const double margin = TextSize.Width * std::min(LeftMarginFactor, RightMarginFactor);
+    return width + std::max(std::max(tick, size.Width) - TruncToInt(margin), 0);
 }

@@ -24,7 +24,8 @@ struct AxisLine {
 // Beside earlier axes of its group an axis has a line of its own.
 bool HasOwnLine(const YSide &side)
 {
-    return side.GroupOffset != 0 && HasNumberStrip(side.EdgeSettings.Display);
+    const int display = side.EdgeSettings.Display;
+    return side.GroupOffset != 0 && (HasNumberStrip(display) || display == NumbersAtEdge);
 }
 
 AxisLine LineOf(const BaseGrph &chart, const YSide &side)

@@ -2,6 +2,7 @@
 // under their labels.
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/core/ValueScales.h"
+#include "graph2d/layout/AxisTitles.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph/DateMarks.h"
@@ -210,7 +211,7 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
 {
     if (!ShowsTitle(XAxis.Display))
         return;
-    const std::string title = Readable(*this, HistogramMode ? LeftAxis[0].Title : XAxis.Title);
+    const std::string title = XTitleText(*this);
     const FontSetting &font = WorkingStyle.LabelFont;
     int right = DataTableRect.left;
     if (ShowsDates(*this) && WorkingStyle.GraphTableDisplay == GraphAndTable) {
@@ -219,9 +220,8 @@ void Graph::DrawTableAxisTitle(DeviceContext &dc)
             right = std::min(right, dates[0].Left - TextSize.Width / 2);
     }
     const int room = right - Scaled(LogicalExtent.Width, 0.01f);
-    constexpr int margin = 2; // characters
     CharSize size = PointLabelTextSize;
-    while (size.Height > 0 && size.Width > 0 && MeasureTextWidth({size, font, title, margin}) > room)
+    while (size.Height > 0 && size.Width > 0 && XTitleWidthBesideTable(*this, size) > room)
         size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)};
     if (size.Height < 1 || size.Width < 1)
         return;
