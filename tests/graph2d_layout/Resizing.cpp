@@ -36,6 +36,17 @@ const Case cases[] = {
              for (const char *line : {"Source", "checked", "printed"})
                  lines.Add(line);
      }},
+    {"tables in three bands",
+     [](BaseGrph &c) {
+         StackAxes(c, 3, false);
+         c.MultiAxisStyle = 1;
+         for (size_t band = 0; band < 3; ++band) {
+             TableAnnotation &table = c.Tables[band];
+             table.Shown = table.Columns = 1;
+             table.Rows = 6;
+             table.Location = 100 + int(band);
+         }
+     }},
     {"three axes",
      [](BaseGrph &c) {
          StackAxes(c, 3, true);
@@ -75,6 +86,8 @@ TEST(Resizing, NeverGivesLessForMoreRoom)
                         ASSERT_GE(2 * now.Height, before.Height);
                         ASSERT_GE(2 * now.Width, before.Width);
                         ASSERT_GE(6 * now.Height, size.Height);
+                        for (int position = 0; position < chart->VisibleAxes.GetSize(); ++position)
+                            ASSERT_GE(chart->LeftDrawn[size_t(position)].Length, 10);
                         before = now;
                     }
                 }

@@ -75,6 +75,8 @@ LayoutResult LayoutPass::Run()
         Chart.XDrawn.Length = GraphSize(Chart).Width;
         Chart.LayoutTableAnnotations(TableLayoutPass::InsideGraph, Chart.XDrawn.Length);
         Chart.DivideIntoBands();
+        if (!HasPlots() && ChooseSmallerTexts())
+            return LayoutResult::TryAgain;
         PlaceDataTable();
         if (Settle())
             return CheckScales();
@@ -435,6 +437,24 @@ bool LayoutPass::HasRoom(double share) const
     const double lowestBand = std::max(15.0, c.TextSize.Height * 1.5);
     return graph.Width >= image.Width / 4.0 &&
            graph.Height >= std::max(bands * lowestBand, image.Height * share);
+}
+
+// Whether legends and tables leave a third of each band to the data, or something at least where texts cannot
+// become smaller. A band may be low by itself.
+bool LayoutPass::HasPlots() const
+{
+    constexpr double lowest = 10;
+    const BaseGrph &c = Chart;
+    const int height = GraphSize(c).Height;
+    const bool mayShrink = c.TextSize.Height > LeastTextHeight(c);
+    for (int position = 0; position < c.VisibleAxes.GetSize(); ++position) {
+        const int band = std::max(c.BandOfAxis(int(c.VisibleAxes[position])), 0);
+        const double share = c.DrawnAxisProportions[band] * height;
+        const double least = mayShrink ? share / 3 : std::min(lowest, share / 2);
+        if (c.LeftDrawn[size_t(position)].Length < least)
+            return false;
+    }
+    return true;
 }
 
 // The next smaller texts. The sizes do not depend on the image, so that more room never leads to smaller

@@ -69,6 +69,7 @@ private:
 
     // The end of the run
     bool HasRoom(double share) const;
+    bool HasPlots() const;
     bool ChooseSmallerTexts();
     LayoutResult CheckScales() const;
 
