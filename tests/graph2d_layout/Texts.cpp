@@ -422,3 +422,29 @@ TEST(Layout, CutsLongAxisTitlesInPlaceOfMakingAllSmall)
         EXPECT_EQ(titles, 2) << length;
     }
 }
+
+// The texts stand beyond the ticks of lines that look like those of the grid.
+TEST(Layout, LeavesRoomForTextsAtTheEndsOfLines)
+{
+    constexpr uint32_t gridLine = 8;
+    const std::string text = "|RTarget 22";
+    for (int percent : {75, 150}) {
+        for (uint32_t type : {0u, gridLine, gridLine + 1000}) {
+            const auto chart = MakeChart(QCGRAPH);
+            ValueAnnotations &lines = chart->HorzLineAnnotations;
+            lines.Shown = 1;
+            lines.Values.Add(22);
+            lines.Types.Add(type);
+            lines.Texts.Add(text);
+            chart->MarginSample3 = text.substr(2);
+            chart->LineAnnotationTextSize = percent;
+            Build(*chart, {500, 300});
+            const CharSize size = {Scaled(chart->TextSize.Height, float(percent) / 100),
+                                   Scaled(chart->TextSize.Width, float(percent) / 100)};
+            const int width = chart->MeasureTextWidth({size, chart->WorkingStyle.LabelFont, text.substr(2)});
+            const int tick = type ? chart->TextSize.Width + chart->ShadowDepth.Width : size.Width / 2;
+            EXPECT_GE(500 - chart->GraphRect.right, chart->ShadowDepth.Width + tick + size.Width / 2 + width)
+                << percent << " %, type " << type;
+        }
+    }
+}

@@ -480,3 +480,27 @@ TEST(GraphPictures, TablesOfAxesAreDrawn)
         }
     }
 }
+
+TEST(GraphPictures, HighTablesGoOnBetweenSeparatedAxes)
+{
+    constexpr int insideGraph = 8, tableColor = 0x80FFFF;
+    for (int gridInFront : {0, 1}) {
+        const ShownGraph graph(values);
+        const unsigned axes[] = {1, 1}, text = tableColor;
+        QCvset(graph.Handle, QCP_naAXISSUBSETS, axes, 2);
+        graph.Set({{QCP_nMULTIAXISSTYLE, 1},
+                   {QCP_nGRIDINFRONT, gridInFront},
+                   {QCP_nTABLEROWS, 16},
+                   {QCP_nTABLECOLUMNS, 1},
+                   {QCP_nTABLELOCATION, insideGraph},
+                   {QCP_nTABLEOPTION2, int(text)},
+                   {QCP_nTABLESHOW, 1}});
+        const RgbImage image = graph.Picture({500, 400});
+        const Graph &chart = graph.Chart();
+        const RECT &table = chart.Tables[0].Rect;
+        const int top = chart.AxisFrameRect[0].bottom, bottom = chart.AxisFrameRect[1].top;
+        ASSERT_LT(table.top, top);
+        ASSERT_GT(table.bottom, bottom);
+        EXPECT_EQ(ColorAt(image, table.right - 3, (top + bottom) / 2), COLORREF(tableColor)) << gridInFront;
+    }
+}

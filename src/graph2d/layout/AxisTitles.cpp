@@ -95,6 +95,8 @@ FittedTitle FitAlongBand(const BaseGrph &chart, CharSize size, const std::string
 {
     constexpr size_t dots = 3, shortest = 3 + dots;
     const int least = std::min(LegibleTitle, size.Height);
+    if (least < 1)
+        return {{}, size, 0};
     for (;;) {
         const Font font = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont, UpwardText);
         const int length = font.TextWidth(text);
@@ -279,6 +281,8 @@ void TitlePainter::DrawBottomTitle()
     if (chart.HorizontalBarMode) {
         const auto [shown, size, length] =
             FitAlongBand(chart, chart.AxisTitleSize(), text, BandHeight(chart, 0));
+        if (shown.empty())
+            return;
         const AxisStrips &strips = chart.LeftStrips;
         const int x = std::max<int>(graph.left - strips.Ticks - strips.Labels - strips.Title, 0);
         SelectText(size, UpwardText, color, TA_LEFT | TA_TOP);

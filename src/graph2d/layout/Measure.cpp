@@ -112,15 +112,18 @@ int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotati
     const auto scaled = [this](int size) { return TruncToInt(double(size) * LineAnnotationTextSize / 100); };
     const CharSize size = {scaled(TextSize.Height), scaled(TextSize.Width)};
     const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
-    if (&lines == &VertLineAnnotations) // above and below the graph the texts are turned
-        return width + AxisNumberSize().Width;
-    // The text stands behind the tick of its line. The margin of the image is wide enough for a blank.
+    // The text stands behind the tick of its line.
     const bool hasTicks = std::any_of(lines.Types.begin(), lines.Types.end(), [](uint32_t type) {
         constexpr uint32_t rightScale = 1000;
         const int look = int(type % rightScale);
         return look == TickMark || look == TickMarkInColor || look == GridLikeLine ||
                look == GridLikeLineInColor;
     });
+    if (&lines == &VertLineAnnotations) { // above and below the graph the texts are turned
+        const int tick = hasTicks ? Scaled(TextSize.Height, 0.6f) + size.Height / 4 : 0;
+        return width + std::max(tick, AxisNumberSize().Width);
+    }
+    // The margin of the image is wide enough for a blank.
     const int tick = hasTicks ? TextSize.Width + ShadowDepth.Width + size.Width / 2 : 0;
     const double margin = TextSize.Width * std::min(LeftMarginFactor, RightMarginFactor);
     return width + std::max(std::max(tick, size.Width) - TruncToInt(margin), 0);
