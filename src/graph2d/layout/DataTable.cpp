@@ -144,7 +144,8 @@ void LayoutPass::ReserveDataTable()
     const int display = c.WorkingStyle.GraphTableDisplay;
     if (!display && !c.DataTableMode)
         return;
-    int used = c.GraphRect.top + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
+    const int below = c.LogicalExtent.Height - EntryRect.bottom; // the lines at the bottom of the image
+    int used = c.GraphRect.top + below + (c.LongXAxisTitle ? c.BottomStrips.Title : 0);
     if (display == TableOnly)
         used += c.ShadowDepth.Height + c.BottomStrips.Labels;
     else

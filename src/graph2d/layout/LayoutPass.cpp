@@ -427,11 +427,16 @@ bool LayoutPass::SpacePointLabels()
 // The end of the run
 
 // Whether the graph has this share of the image's height, a quarter of its width, and bands that can hold a
-// number.
+// number. A data table alone needs its rows.
 bool LayoutPass::HasRoom(double share) const
 {
     const BaseGrph &c = Chart;
     const Extent graph = GraphSize(c), image = c.LogicalExtent;
+    if (c.WorkingStyle.GraphTableDisplay == TableOnly) {
+        const double row = c.TextSize.Height * double(c.DataTableSizeFactor);
+        return graph.Height >= c.BottomStrips.Labels + (c.LongXAxisTitle ? c.BottomStrips.Title : 0) +
+                                   (c.DataTableRowCount + 1) * row;
+    }
     const int bands =
         std::max(c.VisibleGroups.IsEmpty() ? c.VisibleAxes.GetSize() : c.VisibleGroups.GetSize(), 1);
     const double lowestBand = std::max(15.0, c.TextSize.Height * 1.5);
