@@ -3,7 +3,7 @@
 #include "graph2d/layout/AxisTitles.h"
 
 #include "chart/Rounding.h"
-#include "chart/text/CutToWidth.h"
+#include "chart/text/Parts.h"
 #include "graph2d/core/SwappedAxes.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
@@ -103,7 +103,8 @@ FittedTitle FitAlongBand(const BaseGrph &chart, CharSize size, const std::string
         if (length <= room)
             return {text, size, length};
         if (size.Height <= least) {
-            const std::string cut = CutToWidth(font, text, room);
+            const std::string cut =
+                ShortenText(text, [&](const std::string &part) { return font.TextWidth(part) <= room; });
             return cut.size() < shortest ? FittedTitle{{}, size, 0}
                                          : FittedTitle{cut, size, font.TextWidth(cut)};
         }

@@ -111,7 +111,8 @@ int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotati
         return 0;
     const auto scaled = [this](int size) { return TruncToInt(double(size) * LineAnnotationTextSize / 100); };
     const CharSize size = {scaled(TextSize.Height), scaled(TextSize.Width)};
-    const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
+    const int width = MeasureTextWidth(
+        {size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
     // The text stands behind the tick of its line.
     const bool hasTicks = std::any_of(lines.Types.begin(), lines.Types.end(), [](uint32_t type) {
         constexpr uint32_t rightScale = 1000;

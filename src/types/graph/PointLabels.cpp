@@ -1,6 +1,6 @@
 // Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
 // histogram has the limits of its classes in their place.
-#include "chart/text/CutToWidth.h"
+#include "chart/text/Parts.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/gdi/Pictures.h"
 #include "types/graph/Graph.h"
@@ -78,7 +78,8 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
     else if (chart.MultiLinePointLabels)
         std::replace(text.begin(), text.end(), separator, ' ');
     if (chart.PointNameBand) {
-        text = CutToWidth(font, text, LongestName());
+        text =
+            ShortenText(text, [&](const std::string &part) { return font.TextWidth(part) <= LongestName(); });
         lines = {text};
     }
     int length = 0;
