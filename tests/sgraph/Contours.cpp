@@ -301,8 +301,10 @@ TEST(Contours, LegendsHaveABoxForEachBand)
         if (setting != QCP_naSUBSETMETHODS) {
             chart.Set({{setting, 2}});
         } else {
+            // They count in place of the axis's method.
             const unsigned methods[] = {24, 17, 0, 0};
             QCvset(chart.Handle, QCP_naSUBSETMETHODS, methods, 4);
+            chart.Set({{QCP_nAXISMETHOD, int(PlotMethod::Line)}});
         }
         ASSERT_TRUE(chart.Build());
         EXPECT_GT(chart.Chart().LegendItems.size(), 4u);

@@ -223,9 +223,14 @@ private:
 
 bool BaseGrph::HasContourLegend() const
 {
-    const PlotMethod method = PlotMethod(WorkingPlotSet.AxisMethod[0]);
+    const auto hasBands = [this](uint32_t stored) {
+        const PlotMethod method = ReadSubsetMethod(stored).Method;
+        return method == PlotMethod::ContourColors ||
+               (method == PlotMethod::ContourLines && ContourLineLegend);
+    };
     return ObjectType == QCSGRAPH &&
-           (method == PlotMethod::ContourColors || (method == PlotMethod::ContourLines && ContourLineLegend));
+           (SubsetMethods.IsEmpty() ? hasBands(uint32_t(WorkingPlotSet.AxisMethod[0]))
+                                    : std::any_of(SubsetMethods.begin(), SubsetMethods.end(), hasBands));
 }
 
 void BaseGrph::BuildLegendItems()
