@@ -137,30 +137,33 @@ TEST(TickSteps, ExponentsShortenNumbers)
     EXPECT_EQ(chart.LeftDrawn[0].LabelFormat, "%.0f");
 }
 
-// Where numbers stand side by side, the longest of them needs its room.
-TEST(TickSteps, NumbersSideBySide)
+// Where numbers stand in line with their axis, the longest of them needs its room.
+TEST(TickSteps, NumbersInLine)
 {
+    enum { OfX, OfLyingBars, Turned };
     const struct {
-        bool LyingBars; // values run across then, else X
+        int Numbers;
         double High;
         int Length;
         double Step;
+        int Exponent = 0;
     } cases[] = {
-        {false, 50000, 450, 5000},
-        {false, 12345678, 600, 2e6},
-        {true, 100, 300, 10},
-        {true, 50000, 300, 10000},
+        {OfX, 50000, 450, 5000},          {OfX, 12345678, 600, 2e6}, {OfLyingBars, 100, 300, 10},
+        {OfLyingBars, 50000, 300, 10000}, {Turned, 100, 300, 20},    {Turned, 1e9, 300, 5e8},
+        {Turned, 1e9, 300, 2e8, 9},
     };
     for (const auto &c : cases) {
-        SCOPED_TRACE(testing::Message() << c.High << " on " << c.Length);
+        SCOPED_TRACE(testing::Message() << c.Numbers << ": " << c.High << " on " << c.Length);
         Layout chart(1, c.Length);
-        chart.ObjectType = c.LyingBars ? QCGRAPH : QCSGRAPH;
-        chart.HorizontalBarMode = c.LyingBars;
-        DrawnScale &drawn = c.LyingBars ? chart.LeftDrawn[0] : chart.XDrawn;
+        chart.ObjectType = c.Numbers == OfX ? QCSGRAPH : QCGRAPH;
+        chart.HorizontalBarMode = c.Numbers == OfLyingBars;
+        chart.MinorSpacingRule = c.Numbers == Turned;
+        chart.LeftAxis[0].Exponent = c.Exponent;
+        DrawnScale &drawn = c.Numbers == OfX ? chart.XDrawn : chart.LeftDrawn[0];
         Layout::SetScale(drawn, c.High, c.Length);
         chart.XDrawn.Length = c.Length;
         drawn.Max = c.High;
-        chart.ComputeAxisTicks(0, c.LyingBars ? TickAxisType::Left : TickAxisType::BottomX);
+        chart.ComputeAxisTicks(0, c.Numbers == OfX ? TickAxisType::BottomX : TickAxisType::Left);
         EXPECT_NEAR(drawn.MajorTickStep / 100, c.Step, c.Step * 1e-9);
     }
 }

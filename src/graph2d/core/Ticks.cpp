@@ -48,7 +48,7 @@ public:
     {
         constexpr int measured = 10;
         const std::string digits(measured, '0');
-        if (RunsAcross())
+        if (RunsAlong())
             DigitWidth =
                 double(chart.MeasureTextWidth({chart.TextSize, chart.WorkingStyle.LabelFont, digits})) /
                 measured;
@@ -89,35 +89,37 @@ private:
     // Room of a step in logical units.
     double Spacing(double step) const { return Scale.Drawn.UnitsPerValue * step / 100; }
 
-    // The numbers stand side by side.
-    bool RunsAcross() const
+    bool IsUpright() const
     {
-        return (Type != TickAxisType::Left && Type != TickAxisType::Right) || Chart.HorizontalBarMode;
+        return (Type == TickAxisType::Left || Type == TickAxisType::Right) && !Chart.HorizontalBarMode;
     }
+    // The numbers stand in line with the axis.
+    bool RunsAlong() const { return !IsUpright() || Chart.MinorSpacingRule; }
 
-    // The longest number with the host's texts and a gap.
+    // The longest number with its letter, the host's texts and a gap.
     int CharactersPerNumber(int decimals) const
     {
         const int shown = std::clamp(Scale.MinDecimals, decimals, MostDecimals);
         const auto length = [&](double end) {
             return int(FormatFixed(TimesPowerOfTen(end, -Scale.Exponent), shown).size());
         };
-        return std::max(length(Scale.Drawn.Min), length(Scale.Drawn.Max)) + Scale.TemplateCharacters + 1;
+        return std::max(length(Scale.Drawn.Min), length(Scale.Drawn.Max)) + (Scale.Exponent != 0) +
+               Scale.TemplateCharacters + 1;
     }
 
     bool IsCrowded() const
     {
+        const int decimals = DecimalsIn(Scale, Result.Major);
+        double room = RunsAlong() ? DigitWidth * CharactersPerNumber(decimals) : 0;
         if (Chart.MinorSpacingRule)
-            return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5;
+            return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5 ||
+                   Chart.GridNumberScale * room > Spacing(Result.Major);
         // X axes keep room for numbers of usual length, the others count in lines.
         constexpr int usualCharacters = 7;
         const bool isXAxis = Type == TickAxisType::BottomX || Type == TickAxisType::TopX;
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6;
-        const int decimals = DecimalsIn(Scale, Result.Major);
-        double room = isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
-                              : ExactTextHeight(Chart) * linesPerNumber;
-        if (RunsAcross())
-            room = std::max(room, DigitWidth * CharactersPerNumber(decimals));
+        room = std::max(room, isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
+                                      : ExactTextHeight(Chart) * linesPerNumber);
         return Chart.GridNumberScale * room > Spacing(Result.Major);
     }
 
@@ -127,7 +129,7 @@ private:
         enum { Undecided, Growing, Shrinking } direction = Undecided;
         for (int round = 0; round < mostRounds; ++round) {
             if (IsCrowded()) {
-                if (direction == Undecided && !RunsAcross() && !Chart.MinorSpacingRule)
+                if (direction == Undecided && IsUpright())
                     direction = Growing;
                 Result = LargerSteps(Result, Form);
                 continue;
