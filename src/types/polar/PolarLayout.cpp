@@ -266,7 +266,7 @@ int StackedBarWidth(const PGraph &chart)
 
 bool LayOutPolarChart(PGraph &chart)
 {
-    constexpr float leastShare = 0.2f;
+    constexpr float leastShare = 0.3f;
     TakeLegendRoom(chart);
     chart.PolarLabelSize = GridLabelSize(chart);
     chart.DegreeLabelWidth = WidthOfDegrees(chart);
