@@ -17,9 +17,7 @@ constexpr MenuChoice PlainStyleChoice = {
 
 inline bool ChooseQuickStyle(RBaseEnt &chart, int style)
 {
-    chart.SetQuickStyle(style);
-    // It sets the host's colours. The user's set begins with those in effect.
-    chart.WorkingStyle.ChartColors = chart.DefaultStyleSet.ChartColors;
+    ChangeQuickStyle(chart, style);
     return true;
 }
 constexpr MenuChoice QuickStyleChoice = {[](RBaseEnt &c) { return c.QuickStyle; }, ChooseQuickStyle};

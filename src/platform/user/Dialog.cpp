@@ -85,19 +85,24 @@ void PanelParts::Answer(const std::function<void()> &handler)
         return;
     const auto self = shared_from_this();
     const Turn turn;
+    ++dialog->parts->RunningHandlers;
     try {
         const std::shared_ptr<void> guard = dialog->Guard();
         handler();
     } catch (...) {
         // Qt's event loop must not see it; the dialog stays as it is.
     }
+    --dialog->parts->RunningHandlers;
 }
 
 void ControlLink::Send(ControlEvent event) const
 {
     Parts->Answer([&] {
-        if (ChangesControl(event) && Parts->Panel != Parts->Owner)
+        const auto *page = dynamic_cast<const DialogPage *>(Parts->Panel);
+        if (ChangesControl(event) && page && !page->WritesAtOnce()) {
+            Parts->Changed.insert(Id);
             Parts->Owner->OnPage(true);
+        }
         Parts->Panel->OnControl(Id, event);
     });
 }
@@ -231,8 +236,20 @@ void Dialog::BringToFront()
 
 bool Dialog::LeavePage()
 {
-    const int page = parts->ShownPage;
-    return page < 0 || parts->Pages[size_t(page)]->OnLeave();
+    if (parts->ShownPage < 0)
+        return true;
+    DialogPage &page = *parts->Pages[size_t(parts->ShownPage)];
+    if (!page.OnLeave())
+        return false;
+    page.parts->Changed.clear();
+    return true;
+}
+
+void Dialog::RefreshPage()
+{
+    if (IsOpen() && parts->ShownPage >= 0 && !parts->RunningHandlers &&
+        parts->Pages[size_t(parts->ShownPage)]->parts->Changed.empty())
+        parts->Answer([this] { ShowPage(parts->ShownPage); });
 }
 
 void Dialog::ShowPage(int page)
@@ -241,6 +258,7 @@ void Dialog::ShowPage(int page)
     parts->Tabs->setCurrentIndex(page);
     parts->ShownPage = page;
     parts->Pages[size_t(page)]->OnEnter();
+    parts->Pages[size_t(page)]->parts->Changed.clear();
     OnPage(false);
 }
 

@@ -267,6 +267,12 @@ HWND ControlPanel::AreaWindow(int id) const
     return area ? AttachWidget(area, nullptr) : 0;
 }
 
+bool ControlPanel::IsChanged(int first, int count) const
+{
+    const auto found = parts->Changed.lower_bound(first);
+    return found != parts->Changed.end() && *found < first + count;
+}
+
 void ControlPanel::SetScrollRange(int id, int minimum, int maximum, int position)
 {
     if (auto *bar = parts->Find<QScrollBar>(id)) {
