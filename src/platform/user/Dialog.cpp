@@ -10,8 +10,10 @@
 #include <QPushButton>
 #include <QScreen>
 #include <QSignalBlocker>
+#include <QStyle>
 #include <QTimer>
 
+#include <algorithm>
 #include <utility>
 
 class DialogWindow : public QDialog {
@@ -73,6 +75,39 @@ void PutButtonsBehindPages(QWidget &window, const QTabWidget &pages)
         if (!pages.isAncestorOf(button))
             QWidget::setTabOrder(std::exchange(last, button), button);
     }
+}
+
+int AreaOf(const QRect &rect)
+{
+    return std::max(rect.width(), 0) * std::max(rect.height(), 0);
+}
+
+// Where the dialog hides as little of its owner as the screen allows: at its right, its left, below or above.
+// It stays in the middle of the owner when no place is better.
+void PlaceBeside(QWidget &window, const QWidget &owner)
+{
+    constexpr int gap = 8; // also for the frame, which has no size before it is shown
+    const int title = window.style()->pixelMetric(QStyle::PM_TitleBarHeight);
+    const QRect screen = owner.screen()->availableGeometry();
+    const QRect covered(owner.mapToGlobal(QPoint()), owner.size());
+    window.adjustSize();
+    const QSize size = window.size() + QSize(gap, title + gap);
+    const QPoint places[] = {covered.center() - QRect({}, size).center(),
+                             {covered.right() + gap, covered.top()},
+                             {covered.left() - gap - size.width(), covered.top()},
+                             {covered.left(), covered.bottom() + gap},
+                             {covered.left(), covered.top() - gap - size.height()}};
+    QRect best;
+    for (const QPoint &place : places) {
+        const QPoint least = screen.topLeft(),
+                     most = QPoint(screen.right(), screen.bottom()) - QPoint(size.width(), size.height());
+        const QRect there({std::clamp(place.x(), least.x(), std::max(least.x(), most.x())),
+                           std::clamp(place.y(), least.y(), std::max(least.y(), most.y()))},
+                          size);
+        if (best.isNull() || AreaOf(there & covered) < AreaOf(best & covered))
+            best = there;
+    }
+    window.move(best.topLeft());
 }
 
 } // namespace
@@ -165,6 +200,8 @@ bool Dialog::Create(HWND owner, int page)
         ShowPage(page >= 0 && page < int(parts->Pages.size()) ? page : 0);
         QObject::connect(parts->Tabs, &QTabWidget::currentChanged, [this](int next) { ChangePage(next); });
     }
+    if (IsOpen() && state && state->Widget && !parts->FillsScreen)
+        PlaceBeside(*window, *state->Widget);
     parts->Result = CancelButton;
     return IsOpen();
 }

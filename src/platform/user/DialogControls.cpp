@@ -111,8 +111,13 @@ void ControlPanel::KeepRoom(int id)
 
 void ControlPanel::EnableControl(int id, bool enabled)
 {
-    if (QWidget *control = parts->Find(id))
-        control->setEnabled(enabled);
+    QWidget *control = parts->Find(id);
+    if (!control)
+        return;
+    // Else the keyboard goes on to the next control, and the Return key presses that.
+    if (!enabled && control->hasFocus())
+        parts->Owner->FocusControl(OkButton);
+    control->setEnabled(enabled);
 }
 
 void ControlPanel::FocusControl(int id)

@@ -173,7 +173,7 @@ constexpr MenuRow menuRows[] = {
     MaximizeEntry,
     MenuEntry(CustomizeEntry.Text, CustomizeCommand, CustomizeAction, 0, OfferCustomize),
     ExportEntry,
-    RowsInPlace(HelpRows, OfferHelp),
+    RowsInPlace(HelpRows, OfferHelpEntry),
     HostEntries(3),
 };
 
