@@ -145,7 +145,8 @@ void NCLabelArray::Serialize(Archive &archive)
         archive.Exchange(labels[i]);
     archive.Exchange(CountOverride);
     archive.Exchange(Prefix);
-    // A larger override comes from a damaged stream and would make the list generate labels without end.
-    if (CountOverride < 0 || CountOverride > MostLabels)
+    // More comes from a damaged stream and would make the list generate labels without end.
+    constexpr size_t longestPrefix = 64;
+    if (CountOverride < 0 || CountOverride > MostLabels || Prefix.size() > longestPrefix)
         CountOverride = 0;
 }

@@ -1,6 +1,5 @@
-// What the pages of the customisation sheet have in common. A page shows the settings in effect, and writes
-// what the user has changed there into the chart when he leaves it. All else stays: menu and host may have
-// changed it while the sheet was open.
+// What the pages of the customisation sheet have in common. A page shows the settings in effect when the user
+// comes to it, and writes what stands there into the chart when he leaves it.
 #pragma once
 
 #include "chart/state/UserSettings.h"
@@ -21,15 +20,20 @@ protected:
 // The page of a kind for the chart.
 std::unique_ptr<DialogPage> MakeCustomizePage(CustomizePageKind kind, RBaseEnt &chart);
 
-// The set that keeps changes of the user.
-inline PlotSet &PlotSetForChanges(BaseGrph &chart)
+// The sets that keep changes of the user.
+inline StyleSet &KeptStyleSet(RBaseEnt &chart)
 {
-    return CopyOf(chart.WorkingPlotSet, chart.DefaultPlotSet, chart.CustomPlotSet, BeginUserChange(chart));
+    return chart.UserChangesToDefaultSet ? chart.DefaultStyleSet : chart.CustomStyleSet;
+}
+inline PlotSet &KeptPlotSet(BaseGrph &chart)
+{
+    return chart.UserChangesToDefaultSet ? chart.DefaultPlotSet : chart.CustomPlotSet;
 }
 
-// Lists of subsets and points, which lists of controls know in ascending order only.
+// Lists of subsets and points, as the user selects them: in ascending order.
 std::vector<uint32_t> SortedEntries(const NCUIntArray &list);
-NCUIntArray ListOf(const std::vector<uint32_t> &entries);
+// While the entries are the same their order stays, too: it is the host's.
+NCUIntArray TakeEntries(const NCUIntArray &before, const std::vector<uint32_t> &selected);
 
 // The keys of controls are marked with "&"; a text of the host may have one of its own.
 std::string WithoutKey(std::string text);

@@ -3,7 +3,6 @@
 #include "chart/ChartCall.h"
 #include "chart/HelpTopics.h"
 #include "dialogs/CustomizePages.h"
-#include "dialogs/SettingRows.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 
@@ -47,7 +46,7 @@ void CPropSheet::OnInit()
     ShowControl(OriginalButton, !chart.UserChangesToDefaultSet);
     ShowControl(ExportButton, chart.AllowExport);
     ShowControl(MaximizeButton, chart.AllowMaximize);
-    OfferControl(*this, HelpButton, OfferHelp(chart));
+    ShowControl(HelpButton, !chart.NoHelp);
     SetHelpTopic(ChartTopics.Of(chart.ObjectType));
 }
 
@@ -63,7 +62,8 @@ void CPropSheet::OnControl(int id, ControlEvent event)
         return;
     if (id == HelpButton) {
         const int topic = GetHelpTopic(GetFocus());
-        ShowHelp(chart, topic ? topic : ChartTopics.Of(chart.ObjectType));
+        ShowHelp(chart.HelpFile, topic ? topic : ChartTopics.Of(chart.ObjectType),
+                 chart.HelpFileIsForeign != 0);
         return;
     }
     const bool keepsPage = id != OriginalButton && id != CancelButton;

@@ -19,6 +19,7 @@ public:
     {
         page.SetScrollRange(bar, minimum, maximum, value);
         page.SetText(edit, FormatInt(page.ScrollPosition(bar)));
+        isChanged = false;
     }
     void Enable(bool enabled) const
     {
@@ -29,15 +30,18 @@ public:
     {
         if (id == edit && event == ControlEvent::Entered)
             page.FocusControl(bar);
-        if (id == bar && event == ControlEvent::Scrolled)
+        if (id == bar && event == ControlEvent::Scrolled) {
             page.SetText(edit, FormatInt(page.ScrollPosition(bar)));
+            isChanged = true;
+        }
     }
     int Value() const { return page.ScrollPosition(bar); }
-    bool IsChanged() const { return page.IsChanged(bar); }
+    bool IsChanged() const { return isChanged; }
 
 private:
     ControlPanel &page;
     const int edit, bar;
+    bool isChanged = false;
 };
 
 class CPropPgSubsets : public ChartPage {
@@ -58,10 +62,10 @@ protected:
     bool OnLeave() override
     {
         Commit([this] {
-            if (perPage.IsChanged())
-                StyleSetForChanges(graph).SubsetsPerPage = perPage.Value();
-            if (IsChanged(SubsetList))
-                PlotSetForChanges(graph).RandomSubsetsToGraph = ListOf(AllSelected(SubsetList));
+            const StyleSet &style = graph.StyleSetSelector ? graph.CustomStyleSet : graph.DefaultStyleSet;
+            KeptStyleSet(graph).SubsetsPerPage = perPage.IsChanged() ? perPage.Value() : style.SubsetsPerPage;
+            KeptPlotSet(graph).RandomSubsetsToGraph =
+                TakeEntries(graph.ChosenPlotSet().RandomSubsetsToGraph, AllSelected(SubsetList));
         });
         return true;
     }
@@ -134,12 +138,15 @@ bool CPropPgPoints::OnLeave()
         return false;
     }
     Commit([&] {
+        const PlotSet before = graph.ChosenPlotSet();
+        PlotSet &kept = KeptPlotSet(graph);
         TakeSettings(*this, Chart, settingRows);
-        PlotSet &kept = PlotSetForChanges(graph);
+        kept.PointsPerPage = before.PointsPerPage;
         if (perPage.IsChanged())
             kept.PointsPerPage = perPage.Value() < graph.PointCount ? perPage.Value() : 0;
-        if (IsChanged(PointList) && !selected.empty())
-            kept.RandomPointsToGraph = ListOf(selected);
+        kept.RandomPointsToGraph = graph.PointChoiceRestricted || selected.empty()
+                                       ? before.RandomPointsToGraph
+                                       : TakeEntries(before.RandomPointsToGraph, selected);
     });
     return true;
 }

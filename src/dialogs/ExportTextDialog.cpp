@@ -1,8 +1,6 @@
 #include "dialogs/ExportTextDialog.h"
 
 #include "chart/Diagnostics.h"
-#include "chart/HelpTopics.h"
-#include "dialogs/SettingRows.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Resources.h"
 
@@ -57,7 +55,7 @@ void ExportTextDialog::OnInit()
     }
     for (int id : {AllData, DataAndLabels, FirstKind, ListStyle, TabButton, SubsetsAreRows, CurrentPrecision})
         SetChecked(id, true);
-    OfferControl(*this, HelpButton, OfferHelp(chart));
+    ShowControl(HelpButton, !chart.NoHelp);
     FillLists();
     Follow();
 }
@@ -87,7 +85,7 @@ void ExportTextDialog::OnControl(int id, ControlEvent event)
     if (event != ControlEvent::Clicked)
         return;
     if (id == HelpButton) {
-        ShowHelp(chart, HelpTopic);
+        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
     } else if (id == OkButton) {
         choice = Choice();
         Finish();

@@ -106,10 +106,11 @@ private:
         SetTextFont(Sample, font);
     }
     // The texts stay in their character set when the user gives them another face.
-    void TakeFace(int id, std::string &face) const
+    std::string ChosenFace(int id, const std::string &before) const
     {
-        if (IsChanged(id))
-            face = GetText(id) + SplitFace(face, Chart.SeparatorCharacter()).CharSet;
+        const NamedFace face = SplitFace(before, Chart.SeparatorCharacter());
+        const std::string chosen = GetText(id);
+        return chosen.empty() || chosen == face.Name ? before : chosen + face.CharSet;
     }
 
     const std::vector<std::string> installed;
@@ -118,16 +119,19 @@ private:
 bool CPropPgFont::OnLeave()
 {
     Commit([this] {
-        StyleSet &kept = StyleSetForChanges(Chart);
+        const StyleSet &shown = Chart.WorkingStyle;
+        StyleSet &kept = KeptStyleSet(Chart);
         for (const FontRow &row : fontRows) {
-            FontSetting &font = kept.*row.Font;
-            TakeFace(row.Faces, font.Face);
+            FontSetting font = shown.*row.Font;
+            font.Face = ChosenFace(row.Faces, font.Face);
             for (size_t i = 0; i < row.Styles.size(); ++i) {
-                if (IsChanged(row.Styles[i]))
-                    font.*styleFields[i] = IsChecked(row.Styles[i]);
+                int &style = font.*styleFields[i];
+                if (IsChecked(row.Styles[i]) != (style != 0))
+                    style = !style;
             }
+            kept.*row.Font = font;
         }
-        TakeFace(TableFaces, kept.TableDataFace);
+        kept.TableDataFace = ChosenFace(TableFaces, shown.TableDataFace);
     });
     return true;
 }

@@ -1,10 +1,8 @@
 #include "dialogs/PrintDialog.h"
 
 #include "chart/Dialogs.h"
-#include "chart/HelpTopics.h"
 #include "dialogs/PrintProgress.h"
 #include "dialogs/PrinterSetup.h"
-#include "dialogs/SettingRows.h"
 #include "output/Metafiles.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Characters.h"
@@ -114,7 +112,7 @@ PrintDialog::~PrintDialog()
 void PrintDialog::OnInit()
 {
     SetText(0, LoadString(62122) + DocumentTitle(chart));
-    OfferControl(*this, HelpButton, OfferHelp(chart));
+    ShowControl(HelpButton, !chart.NoHelp);
     for (const int control : {SourceTitle, SourceLabel})
         KeepRoom(control);
     OfferPages();
@@ -209,7 +207,7 @@ void PrintDialog::OnControl(int id, ControlEvent event)
     else if (id == SetupButton && ChoosePageSetup(WindowHandle(), *abilities, setup))
         ShowSetup();
     else if (id == HelpButton)
-        ShowHelp(chart, HelpTopic);
+        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
     else if (id == OkButton)
         Accept();
     else if (id == CancelButton)

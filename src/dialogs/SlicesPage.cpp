@@ -2,7 +2,7 @@
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "platform/kernel/Resources.h"
-#include "types/pie/PieSettings.h"
+#include "types/pie/PieChart.h"
 
 #include <array>
 
@@ -41,7 +41,11 @@ private:
         EnableControl(SliceList, Mode() != AllSlices);
         SelectAll(SliceList, SortedEntries(chosen[size_t(Mode())]));
     }
-    void TakeSlices() { chosen[size_t(Mode())] = ListOf(AllSelected(SliceList)); }
+    void TakeSlices()
+    {
+        NCUIntArray &slices = chosen[size_t(Mode())];
+        slices = TakeEntries(slices, AllSelected(SliceList));
+    }
 
     PieChart &pie;
     std::array<NCUIntArray, Modes> chosen; // by mode; the first stays empty
@@ -58,9 +62,7 @@ bool CPropPgSlices::OnLeave()
         ShowSlices();
     }
     Commit([this] {
-        if (!IsChanged(SliceList) && !IsChanged(ModeRadios, Modes))
-            return;
-        ChangeSetting(pie, InPieSet<&PieSet::SliceMode>, Mode());
+        pie.CustomPieSet.SliceMode = Mode();
         pie.ExplodeSliceList = chosen[ExplodedSlices];
         pie.ChartSliceList = chosen[ChartedSlices];
     });

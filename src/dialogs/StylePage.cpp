@@ -52,7 +52,6 @@ public:
 protected:
     void OnInit() override;
     void OnEnter() override;
-    bool WritesAtOnce() const override { return true; }
     bool OnLeave() override
     {
         CommitSingle([this] { Chart.SubsetSwatches = swatches.Colors(); });
@@ -148,12 +147,9 @@ void CProppg11::ListItems()
 void CProppg11::OnEnter()
 {
     swatches.Show(Chart.SubsetSwatches);
-    const int item = Selected(ItemList);
     ListItems();
-    Select(ItemList, item);
-    if (Selected(ItemList) < 0)
-        Select(ItemList, 0);
-    ShowItem(Selected(ItemList));
+    Select(ItemList, 0);
+    ShowItem(0);
 }
 
 COLORREF *CProppg11::SurfaceColorOf(int item) const

@@ -306,6 +306,27 @@ TEST(Texts, AreCutBetweenCharacters)
     EXPECT_EQ(read(surface, QCP_szYAXISTITLE).size(), 100u);
 }
 
+// Files may hold texts of any length. Hosts have room for the limit of the property and a zero, for each
+// label.
+TEST(Texts, OfFilesFitTheBuffersOfHosts)
+{
+    const PropertyChart chart(QCGRAPH);
+    const std::string foreign(5000, 'x'), title(255, 'x'), label(64, 'x');
+    chart->MainTitle = foreign;
+    QCnset(chart, QCP_nSUBSETS, 2);
+    QCvset(chart, QCP_szaSUBSETLABELS, (foreign + '\t' + foreign).c_str(), 2);
+    std::string buffer(10000, '#');
+    const auto read = [&buffer](const auto &function, auto... arguments) {
+        std::fill(buffer.begin(), buffer.end(), '#');
+        EXPECT_EQ(function(arguments..., buffer.data()), 1);
+        return buffer.substr(0, buffer.find('#'));
+    };
+    EXPECT_EQ(read(QCszget, int(chart), QCP_szMAINTITLE), title + '\0');
+    EXPECT_EQ(read(QCvgetcell, int(chart), QCP_szaSUBSETLABELS, 1), label + '\0');
+    EXPECT_EQ(read(QCvgetEx, int(chart), QCP_szaSUBSETLABELS, 0, 2), label + '\t' + label + '\t');
+    EXPECT_EQ(chart->MainTitle, foreign) << "the chart keeps it whole";
+}
+
 TEST(Texts, FillLabelListsToTheSizeOfTheChart)
 {
     const PropertyChart chart(QCGRAPH);

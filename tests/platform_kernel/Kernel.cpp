@@ -392,6 +392,30 @@ TEST_F(Resources, ALibraryTakesThePlaceOfTheOwnTexts)
     EXPECT_EQ(LoadString(61713), "Please enter a number.");
 }
 
+// A directory of one long name that a hundred thousand files share, in a file of 1.5 MB.
+TEST_F(Resources, ASmallLibraryCannotNameFilesWithoutEnd)
+{
+    constexpr uint32_t header = 20, files = 100'000;
+    constexpr uint16_t nameLength = 60'000, directory = 2;
+    Bytes library = {'q', 'r', 'e', 's'};
+    const auto put = [&library](auto... values) {
+        const auto putOne = [&library](auto value) {
+            for (int shift = 8 * int(sizeof value) - 8; shift >= 0; shift -= 8)
+                library.push_back(static_cast<unsigned char>(value >> shift));
+        };
+        (putOne(values), ...);
+    };
+    constexpr uint32_t data = header + 14 * (files + 1), names = data + 4, none = 0, first = 1;
+    put(uint32_t(1), header, data, names);
+    put(none, directory, files, first);
+    for (uint32_t i = 0; i < files; ++i)
+        put(none, uint16_t(0), none, none); // name, flags, language, place
+    put(none, nameLength, none);
+    library.resize(library.size() + 2 * nameLength, 'a');
+    ASSERT_TRUE(WriteFile(Path / "endless", library));
+    EXPECT_FALSE(OpenResourceLibrary(Path / "endless"));
+}
+
 TEST_F(Resources, RegionalSettingsComeFromTheUsersFileOrTheSystem)
 {
     std::ofstream(Path / "qcgrpcs.ini") << "[other]\nsDecimal=x\r\n[INTL]\r\nsDecimal = \"'\"\r\niDate=2\n";

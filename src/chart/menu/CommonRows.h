@@ -1,7 +1,6 @@
 // Entries that several chart types have in their pop-up menus; each type puts them in its own order.
 #pragma once
 
-#include "chart/HelpTopics.h"
 #include "chart/menu/Commands.h"
 #include "chart/menu/MenuRow.h"
 
@@ -18,7 +17,9 @@ constexpr MenuChoice PlainStyleChoice = {
 
 inline bool ChooseQuickStyle(RBaseEnt &chart, int style)
 {
-    ChangeQuickStyle(chart, style);
+    chart.SetQuickStyle(style);
+    // It sets the host's colours. The user's set begins with those in effect.
+    chart.WorkingStyle.ChartColors = chart.DefaultStyleSet.ChartColors;
     return true;
 }
 constexpr MenuChoice QuickStyleChoice = {[](RBaseEnt &c) { return c.QuickStyle; }, ChooseQuickStyle};
@@ -187,16 +188,14 @@ constexpr MenuRow CustomizeEntry =
 constexpr MenuRow ExportEntry =
     MenuEntry(62049, ExportCommand, {nullptr, [](RBaseEnt &c, int) { return c.RunExport(), false; }}, 0,
               OfferedWhile<&MenuOffers::Export, &ChartRecord::AllowExport>);
-inline int OfferHelpEntry(const RBaseEnt &chart)
+bool OpenHelp(RBaseEnt &chart, int);
+inline int OfferHelp(const RBaseEnt &chart)
 {
-    const int byMenu = chart.MenuItemSettings.Help, byFile = OfferHelp(chart);
-    return byMenu == NotOffered || byFile == Shown ? byMenu : byFile;
+    return chart.NoHelp ? int(NotOffered) : chart.MenuItemSettings.Help;
 }
-constexpr MenuChoice HelpAction = {
-    nullptr, [](RBaseEnt &c, int) { return ShowHelp(c, ChartTopics.Of(c.ObjectType)), false; }};
 inline constexpr MenuRow HelpRows[] = {MenuLine(),
-                                       MenuEntry(62050, HelpCommand, HelpAction, 0, OfferHelpEntry)};
+                                       MenuEntry(62050, HelpCommand, {nullptr, OpenHelp}, 0, OfferHelp)};
 inline constexpr MenuRow LastRows[] = {
     HostEntries(1), MenuLine(Offered<&MenuOffers::Separator>), HostEntries(2), MaximizeEntry, CustomizeEntry,
-    ExportEntry,    RowsInPlace(HelpRows, OfferHelpEntry),     HostEntries(3),
+    ExportEntry,    RowsInPlace(HelpRows, OfferHelp),          HostEntries(3),
 };

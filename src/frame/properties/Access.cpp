@@ -4,11 +4,12 @@
 #include <limits>
 #include <stdexcept>
 
-void CopyText(const RBaseEnt &chart, const Property &property, std::string_view text, char *destination)
+size_t CopyText(const RBaseEnt &chart, const Property &property, std::string_view text, char *destination)
 {
     text = CutHostTextToBytes(text, size_t(property.TextLimit), EncodingOf(chart));
     std::copy(text.begin(), text.end(), destination);
     destination[text.size()] = 0;
+    return text.size();
 }
 
 int CheckedSize(std::int64_t size, int largest)

@@ -82,8 +82,8 @@ template <typename Body> Answer ReadList(RBaseEnt &chart, const Property &proper
 }
 
 // Gives a text to a host whose buffer has room for the limit of the property and a zero. What came from a
-// file may be longer, and a text within the limit may have more bytes than characters.
-void CopyText(const RBaseEnt &chart, const Property &property, std::string_view text, char *destination);
+// file may be longer, and a text within the limit may have more bytes than characters. Returns their number.
+size_t CopyText(const RBaseEnt &chart, const Property &property, std::string_view text, char *destination);
 
 // A size that a host names without bringing the data for it. More than this cannot be meant, and would keep
 // the host waiting for memory.

@@ -19,7 +19,9 @@ void SetCells(NCLabelArray &labels, int start, int count, const void *source, co
 }
 
 // Cells past the end read 0, as single cells do.
-template <typename T> int GetCells(const DataArray<T> &cells, int start, int count, void *destination)
+template <typename T>
+int GetCells(const RBaseEnt &, const Property &, const DataArray<T> &cells, int start, int count,
+             void *destination)
 {
     if (destination) {
         std::memset(destination, 0, sizeof(T) * size_t(count));
@@ -28,12 +30,20 @@ template <typename T> int GetCells(const DataArray<T> &cells, int start, int cou
     return 1;
 }
 
-int GetCells(const NCLabelArray &labels, int start, int count, void *destination)
+// Hosts make room for `count` labels of the longest kind.
+int GetCells(const RBaseEnt &chart, const Property &property, const NCLabelArray &labels, int start,
+             int count, void *destination)
 {
     if (!destination)
         return labels.GetSize();
-    const std::string text = labels.GetTabbed(start, CheckedSize(count, NCLabelArray::MostLabels));
-    std::memcpy(destination, text.data(), text.size());
+    const int end = CheckedSize(std::int64_t(start) + count, NCLabelArray::MostLabels);
+    auto *next = static_cast<char *>(destination);
+    for (int i = start; i < end; ++i) {
+        std::string label = labels.GetTabbed(i, 1);
+        label.pop_back(); // its tab
+        next += CopyText(chart, property, label, next);
+        *next++ = '\t';
+    }
     return 1;
 }
 
@@ -46,7 +56,7 @@ int WithCells(int handle, unsigned id, int start, int count, void *(Property::*p
         return WithProperty(chart, id, 0, [&](const Property &property) {
             return Guarded([&] {
                 return WithListAt((property.*place)(chart), property, [&](auto &list) {
-                    return start < 0 || count < 0 ? 0 : body(property, list);
+                    return start < 0 || count < 0 ? 0 : body(chart, property, list);
                 });
             });
         });
@@ -57,19 +67,20 @@ int WithCells(int handle, unsigned id, int start, int count, void *(Property::*p
 
 int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, const void *fill)
 {
-    return WithCells(chart, id, start, count, &Property::Place, [=](const Property &p, auto &list) -> Answer {
-        if (p.IsReadOnly)
-            return std::nullopt;
-        CheckedSize(p, list, std::int64_t(start) + count);
-        SetCells(list, start, count, source, fill);
-        return 1;
-    });
+    return WithCells(chart, id, start, count, &Property::Place,
+                     [=](const RBaseEnt &, const Property &p, auto &list) -> Answer {
+                         if (p.IsReadOnly)
+                             return std::nullopt;
+                         CheckedSize(p, list, std::int64_t(start) + count);
+                         SetCells(list, start, count, source, fill);
+                         return 1;
+                     });
 }
 
 int QCvgetEx(int chart, unsigned id, int start, int count, void *destination)
 {
     return WithCells(chart, id, start, count, &Property::ReadPlace,
-                     [=](const Property &, const auto &list) -> Answer {
-                         return GetCells(list, start, count, destination);
+                     [=](const RBaseEnt &c, const Property &p, const auto &list) -> Answer {
+                         return GetCells(c, p, list, start, count, destination);
                      });
 }

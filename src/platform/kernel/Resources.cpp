@@ -110,6 +110,8 @@ private:
             return false;
         if (index > 0)
             path += u'/' + NameAt(names + Number(at));
+        if (path.size() > longestPath)
+            return false;
         const bool isRoot = index == 0; // Qt takes it for a directory without asking
         if (!isRoot && !(Word(at + 4) & directory)) {
             const uint64_t place = data + Number(at + 10);
@@ -120,7 +122,7 @@ private:
         if (count > 0 && first <= index)
             return false;
         for (uint64_t child = first; child < first + count; ++child) {
-            if (++visited > bytes.size() / size || !Entry(child, path))
+            if (++visited > mostEntries || !Entry(child, path))
                 return false;
         }
         return true;
@@ -138,10 +140,14 @@ private:
     uint32_t Number(uint64_t at) const { return qFromBigEndian<uint32_t>(bytes.data() + at); }
     uint16_t Word(uint64_t at) const { return qFromBigEndian<uint16_t>(bytes.data() + at); }
 
+    // Far more than any library has: a small file could name the same entries again and again.
+    static constexpr int mostEntries = 4096;
+    static constexpr qsizetype longestPath = 1000;
+
     const std::vector<unsigned char> &bytes;
     uint32_t version = 0;
     uint64_t tree = 0, data = 0, names = 0;
-    size_t visited = 0;
+    int visited = 0;
     std::vector<QString> files;
 };
 
@@ -151,10 +157,10 @@ bool AllFilesOpen(const std::vector<unsigned char> &library, const std::vector<Q
     const QString root = QStringLiteral("/qcgrpcs-check");
     if (!QResource::registerResource(library.data(), root))
         return false;
-    const bool isWhole = std::ranges::all_of(files, [&root](const QString &path) {
-        constexpr qint64 largest = 1 << 26;
+    qint64 bytesLeft = 1 << 26;
+    const bool isWhole = std::ranges::all_of(files, [&](const QString &path) {
         const QResource file(u':' + root + path);
-        return file.isValid() && file.uncompressedSize() <= largest &&
+        return file.isValid() && (bytesLeft -= file.uncompressedSize()) >= 0 &&
                file.uncompressedData().size() == file.uncompressedSize();
     });
     QResource::unregisterResource(library.data(), root);

@@ -26,17 +26,12 @@ int GetHelpTopic(HWND window)
     return state ? state->HelpTopic : 0;
 }
 
-bool HasHelp(const std::string &fileName, bool isForeign)
-{
-    const QFileInfo file(QString::fromStdString(fileName));
-    return file.isFile() && (!isForeign || IsDocument(file));
-}
-
 void ShowHelp(const std::string &fileName, int topic, bool isForeign)
 {
-    if (!HasHelp(fileName, isForeign))
+    const QFileInfo file(QString::fromStdString(fileName));
+    if (!file.isFile() || (isForeign && !IsDocument(file)))
         return;
-    QUrl address = QUrl::fromLocalFile(QFileInfo(QString::fromStdString(fileName)).absoluteFilePath());
+    QUrl address = QUrl::fromLocalFile(file.absoluteFilePath());
     address.setFragment(QString::number(topic));
     QDesktopServices::openUrl(address);
 }

@@ -31,6 +31,7 @@ public:
     // Pop-up menu (types/graph3d/Menu.cpp)
 
     std::span<const MenuRow> MenuRows() const override;
+    void StoreSettings() override;
 
     // Image build (types/graph3d/Image.cpp)
 
@@ -53,7 +54,6 @@ public:
     bool Reinitialize() override;
     // Also shows or hides the scroll bars that turn the box and raise the eye.
     bool ReinitializeCustoms() override;
-    void StartUsersSettings() override;
 
     // State (types/graph3d/State.cpp)
 

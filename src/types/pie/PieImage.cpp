@@ -6,7 +6,6 @@
 #include "chart/legend/SceneLegend.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
-#include "types/pie/PieLegend.h"
 #include "types/pie/SliceDrawing.h"
 
 #include <algorithm>
@@ -22,7 +21,7 @@ public:
         slices = GroupPieSlices(chart);
         const RECT whole = chart.GraphRect;
         if (chart.ShowPieLegend)
-            LayOutPieLegend(chart);
+            LayOutSceneLegend(chart);
         FitLabels();
         const bool hasLegend = chart.ShowPieLegend && !chart.LegendItems.empty();
         if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && hasLegend) {

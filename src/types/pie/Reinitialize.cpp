@@ -78,9 +78,3 @@ bool PieChart::ReinitializeCustoms()
     // The host may change or destroy the chart now, so everything else is done.
     return TellReinitialized();
 }
-
-void PieChart::StartUsersSettings()
-{
-    RBaseEnt::StartUsersSettings();
-    CustomPieSet = DefaultPieSet;
-}
