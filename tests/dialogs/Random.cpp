@@ -63,6 +63,20 @@ public:
         }
     }
 
+    // A host may run messages wherever it is told something.
+    void RunMessages()
+    {
+        if (Roll(8))
+            return;
+        if (Roll(2)) {
+            QApplication::processEvents();
+            return;
+        }
+        MSG message;
+        for (int i = 0; i < 20 && PeekMessageA(&message, 0, 0, 0, PM_REMOVE); ++i)
+            DispatchMessageA(&message);
+    }
+
 private:
     std::mt19937 dice;
     const std::set<int> endings = {OkButton, CancelButton, ExportButton, MaximizeButton, OriginalButton};
@@ -83,6 +97,7 @@ TEST(Sheet, StandsUsersAndHostsWithoutManners)
                 QCdestroy(live.Handle);
             else if (game.Roll(10) == 0)
                 game.ChangeChart(live.Handle);
+            game.RunMessages();
         };
         const OpenSheet sheet(live.Handle, GeneralPage + game.Roll(8));
         for (int step = 0; step < 40 && sheet.IsOpen(); ++step) {
@@ -147,6 +162,7 @@ TEST(Tasks, StandUsersAndHostsWithoutManners)
                 QCdestroy(live.Handle);
             else if (game.Roll(10) == 0)
                 game.ChangeChart(live.Handle);
+            game.RunMessages();
         };
         const int size[] = {game.Roll(30000), game.Roll(30000)};
         for (int step = 0; step < 40; ++step) {

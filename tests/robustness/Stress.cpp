@@ -1,8 +1,15 @@
 // A host without manners: random and extreme values for every property, builds and exports of any size,
 // input, damaged states, and notifications that are answered by changing or destroying the chart. What a
 // chart draws then does not matter; it must not crash, hang, write past a buffer or call a failure a success.
+//
+// STRESS_SEEDS "first count" plays other games, STRESS_STEPS "1 2 ..." only some steps of them, STRESS_TRACE
+// tells what they do.
+#include "frame/Charts.h"
+#include "frame/properties/PropertyTables.h"
 #include "qccodes.h"
 #include "qcgrpcs.h"
+#include "support/ClosedStreams.h"
+#include "support/ForeignState.h"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +25,7 @@
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <memory>
 #include <random>
 #include <set>
 #include <sstream>
@@ -181,12 +189,40 @@ Bytes AnyElements(Dice &dice, Kind kind, int count)
     return bytes;
 }
 
+// Faces in space; few of them are what a host should pass.
+Bytes AnyFaces(Dice &dice, int count)
+{
+    Bytes bytes;
+    for (int i = 0; i < count; ++i) {
+        Polygon3D face = {};
+        for (auto &corner : face.Vertex) {
+            for (float &place : corner)
+                place = dice.OneIn(10) ? float(AnyReal(dice)) : float(dice.Between(-100, 100));
+        }
+        face.VertexCount = dice.OneIn(8) ? AnyInt(dice) : dice.Between(3, 4);
+        face.Color = COLORREF(dice.Below(0xFFFFFF));
+        face.Flags = dice.OneIn(3) ? dice.Bits() : unsigned(dice.Below(64));
+        Append(bytes, face);
+    }
+    return bytes;
+}
+
 std::string AnyTexts(Dice &dice, int count)
 {
     std::string texts;
     for (int i = 0; i < count; ++i)
         texts += AnyText(dice) + '\t';
     return texts;
+}
+
+// Reads into a buffer of the size that the library promises to keep to.
+template <typename Function> void ReadInto(size_t promised, const std::string &name, const Function &read)
+{
+    constexpr unsigned char untouched = 0xA5;
+    constexpr std::ptrdiff_t behind = 64;
+    Bytes buffer(promised + size_t(behind), untouched);
+    read(buffer.data());
+    EXPECT_EQ(std::count(buffer.end() - behind, buffer.end(), untouched), behind) << name;
 }
 
 // The host
@@ -219,6 +255,8 @@ private:
     }
 
     void Act(Dice &dice);
+    void RunMessages(Dice &dice);
+    size_t LongestText(const Property &property) const;
     void Create(Dice &dice);
     void Destroy(Dice &);
     void SetProperty(Dice &dice);
@@ -253,6 +291,7 @@ private:
     int type, chart = 0;
     HWND parent = 0;
     Bytes state;
+    std::int32_t subsetsInState = 0, pointsInState = 0;
     std::string folder;
     static inline Session *current = nullptr;
 };
@@ -359,9 +398,23 @@ LRESULT Session::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lPar
         Trace("notified", wParam >> 16);
         if (s.chart)
             s.Act(dice);
+        if (dice.OneIn(3))
+            s.RunMessages(dice);
         --s.depth;
     }
     return 0;
+}
+
+// A loop of the host's own, or of its Qt program.
+void Session::RunMessages(Dice &dice)
+{
+    if (dice.OneIn(2)) {
+        QApplication::processEvents();
+        return;
+    }
+    MSG message;
+    for (int i = 0; i < 50 && PeekMessageA(&message, 0, 0, 0, PM_REMOVE); ++i)
+        DispatchMessageA(&message);
 }
 
 void Session::Destroy(Dice &dice)
@@ -401,7 +454,9 @@ void Session::SetProperty(Dice &dice)
     case Kind::Record: {
         count = dice.Between(0, 8);
         const Kind kind = dice.Of(std::vector{Kind::Ints, Kind::Floats, Kind::Doubles});
-        result = QCvset(chart, p->Id, AnyElements(dice, kind, 16 * count + 40).data(), count);
+        const Bytes source =
+            p->Id == QCP_structPOLYGONS ? AnyFaces(dice, count) : AnyElements(dice, kind, 40);
+        result = QCvset(chart, p->Id, source.data(), count);
         break;
     }
     case Kind::Texts:
@@ -558,28 +613,40 @@ void Session::SetRecord(Dice &dice)
     QCsetglobal(chart, &record);
 }
 
+// In bytes, with the zero.
+size_t Session::LongestText(const Property &property) const
+{
+    const RBaseEnt *const object = FindChart(chart);
+    const ::Property *const known = object ? FindProperty(*object, property.Id) : nullptr;
+    return known ? size_t(known->TextLimit) + 1 : 0;
+}
+
 void Session::Read(Dice &dice)
 {
     for (const Property &p : Properties()) {
         if (!QCValidateProperty(type, p.Id) || dice.OneIn(3))
             continue;
+        const size_t longest = LongestText(p);
         if (p.What == Kind::Int) {
             QCnget(chart, p.Id);
         } else if (p.What == Kind::Text) {
-            char text[1024];
-            QCszget(chart, p.Id, text);
+            EXPECT_LE(longest, p.Name.find("FONT") == std::string::npos ? 256u : 49u) << p.Name;
+            ReadInto(longest, p.Name, [&](void *text) { QCszget(chart, p.Id, static_cast<char *>(text)); });
         } else if (const int size = QCvget(chart, p.Id, nullptr); size >= 0) {
-            Bytes buffer(size_t(size) + 0);
             if (p.What != Kind::ReadOnly)
-                QCvget(chart, p.Id, buffer.data());
-            char cell[2100];
-            QCvgetcell(chart, p.Id, AnyInt(dice), cell);
-            QCvgetcellEx(chart, p.Id, AnyInt(dice), AnyInt(dice), cell);
-            if (p.What != Kind::Texts && p.What >= Kind::Floats) {
-                const int count = dice.Between(-1, 100);
-                Bytes range(size_t(std::max(count, 0)) * (p.What == Kind::Doubles ? 8 : 4));
-                QCvgetEx(chart, p.Id, AnyInt(dice), count, range.data());
-            }
+                ReadInto(size_t(size), p.Name, [&](void *all) { QCvget(chart, p.Id, all); });
+            const size_t element = p.What == Kind::Texts      ? longest
+                                   : p.What == Kind::ReadOnly ? sizeof(RECT)
+                                   : p.What == Kind::Doubles  ? sizeof(double)
+                                                              : sizeof(float);
+            const int cell = dice.OneIn(3) ? AnyInt(dice) : dice.Below(12);
+            ReadInto(element, p.Name, [&](void *value) { QCvgetcell(chart, p.Id, cell, value); });
+            ReadInto(element, p.Name,
+                     [&](void *value) { QCvgetcellEx(chart, p.Id, cell, AnyInt(dice), value); });
+            const int count = dice.Between(-1, 100);
+            if (p.What >= Kind::Floats && p.What != Kind::ReadOnly)
+                ReadInto(size_t(std::max(count, 0)) * element, p.Name,
+                         [&](void *range) { QCvgetEx(chart, p.Id, cell, count, range); });
         }
     }
 }
@@ -635,7 +702,11 @@ void Session::ExportFile(Dice &dice)
         size[0] = AnySide(dice), size[1] = AnySide(dice);
     const std::string name = folder + "/" + format.Name;
     std::filesystem::remove(name);
-    const int result = format.Write(chart, size, name.c_str());
+    int result = 0;
+    {
+        const auto daemon = dice.OneIn(3) ? std::make_unique<ClosedStreams>() : nullptr;
+        result = format.Write(chart, size, name.c_str());
+    }
     Trace("  ", format.Name, size[0], size[1], "->", result);
     std::ifstream file(name, std::ios::binary);
     char magic[2] = {};
@@ -713,8 +784,11 @@ void Session::Store(Dice &dice)
     const int stored = (whole ? QCstore : QCstorepartial)(chart, &block, &size);
     EXPECT_EQ(stored, IsChart());
     const auto *const bytes = static_cast<const unsigned char *>(GlobalLock(block));
-    if (whole && stored)
+    if (whole && stored) {
         state.assign(bytes, bytes + size);
+        subsetsInState = QCnget(chart, QCP_nSUBSETS);
+        pointsInState = QCnget(chart, QCP_nPOINTS);
+    }
     GlobalUnlock(block);
     EXPECT_EQ((whole ? QCload : QCloadpartial)(chart, &block), LoadsItself()) << "what it stored itself";
     GlobalFree(block);
@@ -725,7 +799,12 @@ void Session::Load(Dice &dice)
     Bytes bytes = state;
     if (bytes.empty())
         return;
-    const int changes = dice.Below(3) ? dice.Below(20) : 0;
+    const auto below = [&dice](int count) { return dice.Below(count); };
+    for (int i = dice.Below(4); i > 0; --i)
+        foreign::LengthenText(bytes, below);
+    if (dice.OneIn(3))
+        foreign::ChangeCounts(bytes, subsetsInState, pointsInState, below);
+    const int changes = dice.OneIn(2) ? dice.Below(20) : 0;
     for (int i = 0; i < changes; ++i)
         bytes[size_t(dice.Below(int(bytes.size())))] =
             (unsigned char)(dice.OneIn(2) ? 0xFF : dice.Below(256));
@@ -736,6 +815,7 @@ void Session::Load(Dice &dice)
     GlobalUnlock(block);
     Trace("  ", changes, "changes ->", (dice.OneIn(4) ? QCloadpartial : QCload)(chart, &block));
     GlobalFree(block);
+    Read(dice); // before anything else has looked at it
 }
 
 void Session::Files(Dice &dice)
@@ -801,9 +881,7 @@ void Session::Paint(Dice &dice)
     if (dice.OneIn(2))
         InvalidateRect(chart, nullptr, dice.OneIn(2));
     UpdateWindow(chart);
-    MSG message;
-    for (int i = 0; i < 50 && PeekMessageA(&message, 0, 0, 0, PM_REMOVE); ++i)
-        DispatchMessageA(&message);
+    RunMessages(dice);
 }
 
 void Session::Resize(Dice &dice)

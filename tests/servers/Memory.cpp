@@ -80,7 +80,7 @@ TEST(ScarceMemory, LoadsAndResetsAWholeChartOrNothing)
 
 TEST(ScarceMemory, DrawsTheWholePictureOrNone)
 {
-    const int chart = MakeChart();
+    const int chart = MakeSampleChart();
     const Bytes expected = Export(chart);
     const int size[] = {500, 300};
     HGLOBAL block = 0;

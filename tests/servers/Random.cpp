@@ -5,6 +5,8 @@
 #include "Allocations.h"
 #include "ServerChart.h"
 #include "Worker.h"
+#include "support/ClosedStreams.h"
+#include "support/ForeignState.h"
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -39,14 +41,21 @@ int Setting(const char *variable, int usual)
     return text ? std::atoi(text) : usual;
 }
 
+unsigned Seed()
+{
+    return unsigned(Setting("STRESS_SEED", 1));
+}
+
+constexpr int Types[] = {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D};
+
 // What a file name may lead to.
 class Files {
 public:
-    Files()
+    explicit Files(unsigned seed)
     {
         std::string name = std::filesystem::temp_directory_path() / "qcgrpcs-XXXXXX";
         folder = mkdtemp(name.data());
-        const int chart = MakeChart(), size[] = {60, 50};
+        const int chart = MakeSampleChart(), size[] = {60, 50};
         QCsavetofile(chart, Name("chart").c_str());
         QCcopypngtofile(chart, size, Name("picture").c_str());
         QCdestroy(chart);
@@ -60,6 +69,9 @@ public:
             Names.push_back(Name(own));
         for (const char *others : {"/dev/zero", "/dev/full", "/proc/self/maps", "/proc/self/mem", "", "/"})
             Names.push_back(others);
+        Dice dice(seed);
+        for (size_t i = 0; i < 40; ++i)
+            StoreForeignChart(Types[i % std::size(Types)], dice);
     }
     ~Files() { std::filesystem::remove_all(folder); }
 
@@ -67,20 +79,43 @@ public:
     std::string Name(const char *file) const { return folder / file; }
 
     std::vector<std::string> Names;
+    std::vector<std::string> ForeignCharts; // of strangers who know how charts are stored
 
 private:
+    void StoreForeignChart(int type, Dice &dice)
+    {
+        const RECT place = {0, 0, 400, 300};
+        const int chart = QCcreate(type, 0, &place, 0, 1);
+        HGLOBAL block = 0;
+        unsigned size = 0;
+        QCstore(chart, &block, &size);
+        const auto *const first = static_cast<const unsigned char *>(GlobalLock(block));
+        Bytes state(first, first + size);
+        GlobalFree(block);
+        const auto below = [&dice](int count) { return dice.Below(count); };
+        for (int i = 0; i < 3; ++i)
+            foreign::LengthenText(state, below);
+        if (dice.Below(2))
+            foreign::ChangeCounts(state, QCnget(chart, QCP_nSUBSETS), QCnget(chart, QCP_nPOINTS), below);
+        QCdestroy(chart);
+        const std::uint32_t header[11] = {3, std::uint32_t(type), std::uint32_t(state.size())};
+        ForeignCharts.push_back(Name("foreign") + std::to_string(ForeignCharts.size()));
+        std::ofstream(ForeignCharts.back(), std::ios::binary)
+            .write(reinterpret_cast<const char *>(header), sizeof header)
+            .write(reinterpret_cast<const char *>(state.data()), std::streamsize(state.size()));
+    }
+
     std::filesystem::path folder;
 };
 
 const Files &AllFiles()
 {
-    static const Files files;
+    static const Files files(Seed());
     return files;
 }
 
 // Deeds take no memory of their own, so that only the library hears of its end.
 
-constexpr int Types[] = {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D};
 constexpr int Sizes[][2] = {{400, 300}, {150, 100}, {0, 0}, {1000, 100}, {-5, 70000}};
 std::array<std::atomic<int>, 4> charts;
 
@@ -162,6 +197,11 @@ void LoadFile(Dice &dice, int chart)
     QCloadfromfile(chart, AllFiles().Any(dice));
 }
 
+void LoadForeignChart(Dice &dice, int chart)
+{
+    QCloadfromfile(chart, dice.Of(AllFiles().ForeignCharts).c_str());
+}
+
 void ChangeResources(Dice &dice, int)
 {
     QCchangeresources(AllFiles().Any(dice), 0, 0);
@@ -175,10 +215,10 @@ void Reset(Dice &, int chart)
 
 void DoSomething(Dice &dice)
 {
-    constexpr std::array deeds = {Create,         SetNumber,      SetNumber,    SetNumber,
-                                  SetNumber,      SetData,        Build,        Build,
-                                  ExportToMemory, ExportToMemory, ExportToFile, SetPicture,
-                                  StoreAndLoad,   LoadFile,       Reset,        ChangeResources};
+    constexpr std::array deeds = {
+        Create,       SetNumber, SetNumber,      SetNumber,       SetNumber,       SetData,
+        Build,        Build,     ExportToMemory, ExportToMemory,  ExportToFile,    SetPicture,
+        StoreAndLoad, LoadFile,  Reset,          ChangeResources, LoadForeignChart};
     dice.Of(deeds)(dice, dice.Of(charts));
 }
 
@@ -197,7 +237,7 @@ protected:
             QCdestroy(chart.exchange(0));
     }
 
-    const unsigned seed = unsigned(Setting("STRESS_SEED", 1));
+    const unsigned seed = Seed();
     const int rounds = Setting("STRESS_ROUNDS", 400);
 };
 
@@ -231,6 +271,38 @@ TEST_F(RandomServer, ThreadsAndWorkersShareCharts)
         EXPECT_EQ(result, 7) << "worker " << worker;
     }
     wait();
+}
+
+// Other threads of a daemon go on writing to its closed output.
+TEST_F(RandomServer, DaemonsKeepTheirFilesClean)
+{
+    const Bytes expected = DrawChart();
+    const std::string name = AllFiles().Name("of a daemon");
+    const int result = InWorker([&] {
+        std::atomic<bool> isOver = false;
+        const ClosedStreams daemon;
+        std::thread messages([&isOver] {
+            while (!isOver) {
+                for (const int stream : {STDOUT_FILENO, STDERR_FILENO})
+                    if (write(stream, "lost", 4) == 4)
+                        std::abort();
+            }
+        });
+        const int chart = MakeSampleChart(), size[] = {500, 300};
+        Dice dice(seed);
+        bool isClean = true;
+        for (int round = 0; round < rounds / 10 && isClean; ++round) {
+            DoSomething(dice);
+            const ClosedStreams again; // what the library has put there is gone, too
+            const bool isSaved = QCcopypngtofile(chart, size, name.c_str());
+            std::ifstream file(name, std::ios::binary);
+            isClean = isSaved && Bytes(std::istreambuf_iterator<char>(file), {}) == expected;
+        }
+        isOver = true;
+        messages.join();
+        return isClean ? 7 : 1;
+    });
+    EXPECT_EQ(result, 7);
 }
 
 #ifdef QC_ALLOCATIONS_CAN_FAIL

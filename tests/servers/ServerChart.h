@@ -10,7 +10,7 @@
 
 using Bytes = std::vector<unsigned char>;
 
-inline int MakeChart(HWND parent = 0)
+inline int MakeSampleChart(HWND parent = 0)
 {
     const RECT place = {0, 0, 500, 300};
     const float values[] = {12, 14, 19, 23, 9, 13, 12, 17};
@@ -42,7 +42,7 @@ inline Bytes Export(int chart)
 
 inline Bytes DrawChart()
 {
-    const int chart = MakeChart();
+    const int chart = MakeSampleChart();
     const Bytes picture = Export(chart);
     QCdestroy(chart);
     return picture;

@@ -41,7 +41,7 @@ TEST(Threads, AllAtOnceDrawTheSamePicture)
 // What several threads do to one chart at the same time need not make sense, but it does no harm.
 TEST(Threads, MayShareAChart)
 {
-    const int chart = MakeChart();
+    const int chart = MakeSampleChart();
     std::vector<std::thread> running;
     for (int i = 0; i < 6; ++i) {
         running.emplace_back([=] {
@@ -119,7 +119,7 @@ TEST(Notifications, CanWaitForAThreadThatDraws)
     RegisterClassA(&host);
     const HWND parent = CreateWindowExA(0, "WaitingHost", "", WS_POPUP, 0, 0, 400, 300, 0, 0);
     ASSERT_NE(parent, 0);
-    const int chart = MakeChart(parent);
+    const int chart = MakeSampleChart(parent);
     QCreinitialize(chart);
     EXPECT_GT(drawn, 1000u);
     DestroyWindow(parent);
