@@ -71,6 +71,8 @@ TEST(Calendar, StepsBeginWhereTheirUnitsDo)
          "2024-1-31 9:30, 2024-1-31 11:00, 2024-1-31 12:00, 2024-1-31 13:00, 2024-1-31 14:00, 2024-1-31 "
          "15:00, 2024-2-1 9:30",
          open},
+        {"their minutes", Serial(2024, 1, 31, 16), Step::Minutes30,
+         "2024-1-31 16:00, 2024-1-31 16:30, 2024-2-1 9:00, 2024-2-1 9:30", open},
         {"three of them", Serial(2024, 1, 31, 12), Step::Hours3,
          "2024-1-31 9:30, 2024-1-31 12:00, 2024-2-1 9:30", open},
         {"six of them", Serial(2024, 1, 31, 12), Step::Hours6, "2024-1-31 9:30, 2024-2-1 9:30", open},
@@ -227,6 +229,36 @@ TEST(DateAxes, TradingDaysHaveNoNights)
     ASSERT_GE(openings.size(), 8u);
     for (size_t i = 2; i < openings.size(); ++i)
         EXPECT_NEAR(openings[i] - openings[i - 1], openings[1] - openings[0], 2);
+}
+
+TEST(DateAxes, EveryTradingDayHasItsMinutes)
+{
+    const double first = Serial(2024, 3, 7, 9, 30), last = Serial(2024, 3, 11, 10, 30); // over a weekend
+    const DateChart chart({900, 300}, first, last);
+    chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
+    chart.SetNumber(QCP_dDAILYWINDOWEND, 11 / 24.0);
+    chart.Set({{QCP_nDAILYWINDOW, 1}});
+    ASSERT_TRUE(chart.Build());
+    EXPECT_EQ(chart.Labels(), "2024-3-7 9:30, 2024-3-7 10:00, 2024-3-7 10:30, 2024-3-8 9:30, 2024-3-8 10:00, "
+                              "2024-3-8 10:30, 2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30");
+}
+
+TEST(DateAxes, ASingleDateStandsInItsDay)
+{
+    for (const int withHours : {0, 1}) {
+        for (const double date :
+             {Serial(2024, 3, 5), Serial(2024, 3, 5, 9, 36), Serial(2024, 3, 5, 23, 59)}) {
+            const ScienceChart chart({600, 300});
+            chart.SetData(1, {date}, {1});
+            chart.SetNumber(QCP_dDATESTART, 9 / 24.0);
+            chart.SetNumber(QCP_dDAILYWINDOWEND, 17 / 24.0);
+            chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, withHours}});
+            ASSERT_TRUE(chart.Build());
+            for (const auto &[value, area] : chart.XNumbers())
+                EXPECT_NEAR(value, date, 2) << Text(date);
+            EXPECT_FALSE(chart.XNumbers().empty());
+        }
+    }
 }
 
 TEST(DateAxes, HoursAreLeftOutOfDatesOnly)

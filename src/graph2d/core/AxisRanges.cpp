@@ -168,6 +168,13 @@ void RangeFinder::FindContourRange()
     Chart.ContourRangeMax = z.Max;
 }
 
+// A single date: a tenth of its number would be years. Beside closed hours the range must not leave the day.
+Range HoursAround(double date, bool inDay)
+{
+    const double time = date - std::floor(date);
+    return inDay ? Range{date - time / 2, date + (1 - time) / 2} : Range{date - 0.5, date + 0.5};
+}
+
 bool RangeFinder::FindXRanges()
 {
     const bool topSubsets = Data.TopXSubsets || !Chart.LastSubsets.IsEmpty();
@@ -175,6 +182,8 @@ bool RangeFinder::FindXRanges()
 
     WorkingScale bottom = {Chart.XAxis,
                            Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : Data.BottomX};
+    if (Chart.DateTimeMode && !Chart.PointIndexX && bottom.Ends.Min == bottom.Ends.Max)
+        bottom.Ends = HoursAround(bottom.Ends.Min, Chart.DailyWindowMode != 0);
     ChooseEnds(bottom, KeptXRange(bottom.Scale));
     WorkingScale top = {Chart.TopXAxis, ownTop ? Data.TopX : bottom.Ends,
                         topSubsets || Chart.TopXAxis.ForceShown};

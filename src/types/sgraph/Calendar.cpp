@@ -102,6 +102,17 @@ bool CalendarWalk::Advance()
         date.month -= 12;
         ++date.year;
     }
+    return Renew() && (!open || step <= Step::Hour || SkipClosedHours());
+}
+
+// Minutes and seconds count from the full hour in which the next day begins.
+bool CalendarWalk::SkipClosedHours()
+{
+    if (date.hour >= open->StartHour && date.hour <= open->EndHour)
+        return true;
+    date.day += date.hour > open->EndHour;
+    date.hour = open->StartHour;
+    date.minute = date.second = 0;
     return Renew();
 }
 

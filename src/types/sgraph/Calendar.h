@@ -27,6 +27,7 @@ public:
 private:
     void Align();
     void AdvanceHours(int hours);
+    bool SkipClosedHours();
     bool Renew();
 
     const DateTimeGranularity step;

@@ -88,6 +88,7 @@ struct DateTick {
     double Serial;    // its place, in the unit of the data
     DateTimeRec Date; // as its label shows it
     double X;
+    bool AfterNight = false; // its label names the day, which has no midnight to do so
 };
 
 class DateAxis {
@@ -236,9 +237,10 @@ std::vector<DateTick> DateAxis::TicksOf(Step step) const
         }
         const double place = open ? chart.WithoutClosedHours(tick.Serial) : tick.Serial;
         tick.X = graph.left + (place - scale.Min) * scale.UnitsPerValue;
-        if (tick.X > graph.right + rounding)
+        // Closed hours have places that belong to the next day.
+        if (isOpen && tick.X > graph.right + rounding)
             return ticks;
-        if (tick.X >= graph.left - rounding && isOpen)
+        if (isOpen && tick.X >= graph.left - rounding)
             ticks.push_back(tick);
         if (ticks.size() > mostTicks || !walk.Advance())
             break;
@@ -253,6 +255,8 @@ std::vector<DateTick> DateAxis::Labels() const
     if (steps.Every > 1) // the same days wherever the axis begins
         std::erase_if(labels,
                       [this](const DateTick &tick) { return std::llround(tick.Serial) % steps.Every; });
+    for (size_t i = 1; open && steps.Label > Step::Hour && i < labels.size(); ++i)
+        labels[i].AfterNight = std::floor(labels[i].Serial) != std::floor(labels[i - 1].Serial);
     if (steps.Label != Step::Years20)
         return labels;
     int years = 20;
@@ -267,7 +271,9 @@ std::vector<DateTick> DateAxis::Labels() const
 
 std::string DateAxis::TextOf(const DateTick &tick)
 {
-    return chart.DateAxisText(steps.Label, tick.Date, true, tick.Serial, above);
+    constexpr int timesOnly = 2;
+    const bool namesDay = tick.AfterNight && chart.DateLabelFlag != timesOnly;
+    return chart.DateAxisText(namesDay ? Step::Day : steps.Label, tick.Date, true, tick.Serial, above);
 }
 
 int DateAxis::WidestLabel()
