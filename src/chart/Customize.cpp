@@ -1,6 +1,7 @@
 // Opening the customisation sheet, and what the button that closed it does to the chart.
 #include "chart/Customize.h"
 #include "chart/ChartCall.h"
+#include "chart/state/UserSettings.h"
 
 #include <algorithm>
 
@@ -33,11 +34,11 @@ void RBaseEnt::FinishCustomize(int button)
             InvalidateOutput();
         return;
     }
-    if (button == OkButton || button == OriginalButton) {
+    if (button == OkButton) {
+        FinishUserChange(*this);
+    } else if (button == OriginalButton) {
         ChangedByUser = 1;
-        StyleSetSelector = button == OkButton && !UserChangesToDefaultSet;
-        if (StyleSetSelector)
-            CustomStyleSetValid = 1;
+        StyleSetSelector = 0;
         RefreshAfterUserChange();
     } else if (button == ExportButton) {
         UpdateWindow(Handle());

@@ -1,4 +1,4 @@
-// The numbers under which help files explain the charts, their menus and dialogs.
+// The help file of the host, and the numbers under which it explains the charts, their menus and dialogs.
 #pragma once
 
 #include "qcgrpcs.h"
@@ -26,3 +26,8 @@ struct HelpTopics {
     }
 };
 constexpr HelpTopics ChartTopics = {10, 130, 220, 400};
+
+class RBaseEnt;
+// A MenuOffer, for buttons and menu entries: greyed while there is no file that could open.
+int OfferHelp(const RBaseEnt &chart);
+void ShowHelp(const RBaseEnt &chart, int topic);

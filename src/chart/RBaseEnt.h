@@ -188,8 +188,9 @@ public:
     bool FailToReinitialize();
     // Fills the working style from the selected style set and renews what depends on it.
     virtual bool ReinitializeCustoms();
-    // After a change by the user: writes the settings in effect into the copy that keeps his changes.
-    virtual void StoreSettings();
+    // Before the user's first change (chart/state/UserSettings.h): his copy of the settings becomes as the
+    // host's is.
+    virtual void StartUsersSettings();
 
     // Quick styles (chart/state/QuickStyles.cpp)
 

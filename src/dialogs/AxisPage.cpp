@@ -5,6 +5,7 @@
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <utility>
@@ -81,11 +82,10 @@ private:
     double ShownEnd(const AxisScale &scale, double end) const;
     bool IsFixed(size_t axis, size_t end) const;
     std::optional<int> FindUnreadable() const;
-    double TakeEnd(size_t axis, size_t end, const AxisScale &scale, double before) const;
+    void TakeEnd(int edit, const AxisScale &scale, double &end) const;
+    void TakeAxis(size_t axis);
 
     BaseGrph &graph;
-    // The ends as the page showed them: one that the user left alone keeps all its decimals.
-    std::array<std::array<std::string, 2>, AxisCount> shownEnds;
 };
 
 bool CPropPg12::IsShown(AxisPlace place) const
@@ -138,7 +138,6 @@ void CPropPg12::ShowAxis(size_t axis)
         std::string text = NumberText(ShownEnd(scale, ends[i]));
         graph.LocalizeDecimalPoint(text);
         SetText(controls.Ends[i], text);
-        shownEnds[axis][i] = text;
     }
     EnableEnds(axis);
 }
@@ -175,23 +174,35 @@ std::optional<int> CPropPg12::FindUnreadable() const
 {
     for (size_t i = 0; i < AxisCount; ++i) {
         for (size_t end = 0; end < 2; ++end) {
-            const std::string text = GetText(axes[i].Ends[end]);
-            if (IsFixed(i, end) && text != shownEnds[i][end] && !TypedNumber(graph, text))
-                return axes[i].Ends[end];
+            const int edit = axes[i].Ends[end];
+            if (IsFixed(i, end) && IsChanged(edit) && !TypedNumber(graph, GetText(edit)))
+                return edit;
         }
     }
     return std::nullopt;
 }
 
-// What the user left alone stays as it is.
-double CPropPg12::TakeEnd(size_t axis, size_t end, const AxisScale &scale, double before) const
+void CPropPg12::TakeEnd(int edit, const AxisScale &scale, double &end) const
 {
-    const std::string text = GetText(axes[axis].Ends[end]);
-    const std::optional<double> value = TypedNumber(graph, text);
-    if (text == shownEnds[axis][end] || !value)
-        return before;
+    const std::optional<double> value = TypedNumber(graph, GetText(edit));
+    if (!IsChanged(edit) || !value)
+        return;
     const bool isScaled = graph.ScaleDataInPlace && scale.RangeMode != Automatic && scale.Exponent;
-    return isScaled ? *value / std::pow(10, scale.Exponent) : *value;
+    end = isScaled ? *value / std::pow(10, scale.Exponent) : *value;
+}
+
+void CPropPg12::TakeAxis(size_t axis)
+{
+    const AxisControls &controls = axes[axis];
+    AxisScale &scale = controls.Scale(graph);
+    if (std::ranges::any_of(controls.ScaleRadios, [this](int radio) { return IsChanged(radio); }))
+        scale.ScaleControl = CheckedOf(*this, controls.ScaleRadios) + 1;
+    if (std::ranges::any_of(controls.RangeRadios, [this](int radio) { return IsChanged(radio); }))
+        scale.RangeMode = CheckedOf(*this, controls.RangeRadios);
+    TakeEnd(controls.Ends[0], scale, scale.ManualMin);
+    TakeEnd(controls.Ends[1], scale, scale.ManualMax);
+    if (scale.RangeMode == FixedRange && scale.ManualMin > scale.ManualMax)
+        std::swap(scale.ManualMin, scale.ManualMax);
 }
 
 bool CPropPg12::OnLeave()
@@ -204,17 +215,8 @@ bool CPropPg12::OnLeave()
         return false;
     }
     CommitSingle([this] {
-        for (size_t i = 0; i < AxisCount; ++i) {
-            AxisScale &scale = axes[i].Scale(graph);
-            if (const int chosen = CheckedOf(*this, axes[i].ScaleRadios); chosen >= 0)
-                scale.ScaleControl = chosen + 1;
-            if (const int mode = CheckedOf(*this, axes[i].RangeRadios); mode >= 0)
-                scale.RangeMode = mode;
-            scale.ManualMin = TakeEnd(i, 0, scale, scale.ManualMin);
-            scale.ManualMax = TakeEnd(i, 1, scale, scale.ManualMax);
-            if (scale.RangeMode == FixedRange && scale.ManualMin > scale.ManualMax)
-                std::swap(scale.ManualMin, scale.ManualMax);
-        }
+        for (size_t i = 0; i < AxisCount; ++i)
+            TakeAxis(i);
         graph.NeedsReinitialize = 1;
     });
     return true;

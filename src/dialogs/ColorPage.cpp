@@ -7,8 +7,6 @@
 #include "platform/kernel/Resources.h"
 #include "types/graph3d/SGraph3D.h"
 
-#include <array>
-
 namespace {
 
 enum Control {
@@ -25,8 +23,8 @@ constexpr COLORREF ColorSet::*attributes[] = {
     &ColorSet::GraphForeColor,     &ColorSet::GraphBackColor, &ColorSet::TableAreaForeColor,
     &ColorSet::TableAreaBackColor,
 };
-constexpr size_t Attributes = std::size(attributes);
-enum PlaneAttributes : size_t { Floor = 5, Walls = 6 }; // of a 3-D chart, in place of the table's
+constexpr int Attributes = int(std::size(attributes));
+enum PlaneAttributes { Floor = 5, Walls = 6 }; // of a 3-D chart, in place of the table's
 
 constexpr HelpTopics helpTopics = {120, 210, 290, 518};
 
@@ -37,23 +35,19 @@ public:
 protected:
     void OnInit() override;
     void OnEnter() override;
+    bool WritesAtOnce() const override { return true; }
     bool OnLeave() override;
     void OnControl(int id, ControlEvent event) override;
     bool OnKey(int id, int key) override { return swatches.AnswerKey(id, key); }
 
 private:
-    ColorSet &UsedColors(StyleSet &style) const
-    {
-        return Chart.WorkingStyle.ViewingStyle ? style.MonochromeColors : style.ChartColors;
-    }
-    void ReadColors(const ColorSet &from);
-    void WriteColors(ColorSet &to) const;
+    // The colour that a radio button stands for, in a set of styles; floor and walls are in none.
+    COLORREF &ColorOf(int attribute, StyleSet &style) const;
     void ShowAttribute();
     void ChooseQuickStyle(int style);
 
     SGraph3D *const solid; // null for the other types
     ColorSwatches swatches{*this};
-    std::array<COLORREF, Attributes> colors{};
 };
 
 void CPropPgColor::OnInit()
@@ -61,8 +55,8 @@ void CPropPgColor::OnInit()
     for (int table : {5, 6})
         EnableControl(AttributeRadios + table, Chart.ObjectType == QCGRAPH || solid);
     if (solid) {
-        SetText(AttributeRadios + int(Floor), LoadString(62201));
-        SetText(AttributeRadios + int(Walls), LoadString(62202));
+        SetText(AttributeRadios + Floor, LoadString(62201));
+        SetText(AttributeRadios + Walls, LoadString(62202));
     }
     SetText(BitmapGradientCheck, LoadString(62243));
     constexpr int rows[] = {1713, 1712, 1711}, rowTexts[] = {62253, 62252, 62251};
@@ -88,64 +82,43 @@ void CPropPgColor::OnEnter()
     SetChecked(BitmapGradientCheck, Chart.BitmapGradientStyles);
     for (int i = 0; i < QuickStyles; ++i)
         SetChecked(QuickStyleRadios + i, Chart.QuickStyle == i + 1);
-    ReadColors(UsedColors(Chart.WorkingStyle));
-    for (int i = 0; i < int(Attributes); ++i)
+    for (int i = 0; i < Attributes; ++i)
         SetChecked(AttributeRadios + i, i == 0);
     ShowAttribute();
 }
 
-void CPropPgColor::ReadColors(const ColorSet &from)
+COLORREF &CPropPgColor::ColorOf(int attribute, StyleSet &style) const
 {
-    for (size_t i = 0; i < Attributes; ++i)
-        colors[i] = from.*attributes[i];
-    if (solid) {
-        colors[Floor] = solid->FloorColor3D;
-        colors[Walls] = solid->WallColor3D;
-    }
-}
-
-void CPropPgColor::WriteColors(ColorSet &to) const
-{
-    for (size_t i = 0; i < (solid ? size_t(Floor) : Attributes); ++i)
-        to.*attributes[i] = colors[i];
-    if (solid) {
-        solid->FloorColor3D = colors[Floor];
-        solid->WallColor3D = colors[Walls];
-    }
+    if (solid && attribute >= Floor)
+        return attribute == Floor ? solid->FloorColor3D : solid->WallColor3D;
+    ColorSet &colors = Chart.WorkingStyle.ViewingStyle ? style.MonochromeColors : style.ChartColors;
+    return colors.*attributes[attribute];
 }
 
 void CPropPgColor::ShowAttribute()
 {
-    const int attribute = CheckedRadio(AttributeRadios, int(Attributes));
+    const int attribute = CheckedRadio(AttributeRadios, Attributes);
     if (attribute >= 0)
-        swatches.Mark(colors[size_t(attribute)]);
+        swatches.Mark(ColorOf(attribute, Chart.WorkingStyle));
 }
 
-// Quick styles set the host's colours, whoever chose them.
 void CPropPgColor::ChooseQuickStyle(int style)
 {
-    Commit([&] {
-        Chart.SetQuickStyle(style);
-        StyleSet &kept = KeptStyleSet(Chart);
-        kept.ChartColors = Chart.DefaultStyleSet.ChartColors;
-        ReadColors(UsedColors(kept));
-    });
+    Commit([&] { ChangeQuickStyle(Chart, style); });
     ShowAttribute();
 }
 
 void CPropPgColor::OnControl(int id, ControlEvent event)
 {
-    const int attribute = CheckedRadio(AttributeRadios, int(Attributes));
+    const int attribute = CheckedRadio(AttributeRadios, Attributes);
     if (const std::optional<COLORREF> color = swatches.Answer(id, event)) {
-        if (attribute < 0 || colors[size_t(attribute)] == *color)
-            return;
-        colors[size_t(attribute)] = *color;
-        Commit([this] { WriteColors(UsedColors(KeptStyleSet(Chart))); });
+        if (attribute >= 0 && ColorOf(attribute, Chart.WorkingStyle) != *color)
+            Commit([&] { ColorOf(attribute, StyleSetForChanges(Chart)) = *color; });
         return;
     }
     if (event != ControlEvent::Clicked)
         return;
-    if (id >= AttributeRadios && id < AttributeRadios + int(Attributes)) {
+    if (id >= AttributeRadios && id < AttributeRadios + Attributes) {
         ShowAttribute();
     } else if (id == BitmapGradientCheck) {
         Chart.BitmapGradientStyles = IsChecked(id);
@@ -157,10 +130,7 @@ void CPropPgColor::OnControl(int id, ControlEvent event)
 
 bool CPropPgColor::OnLeave()
 {
-    Commit([this] {
-        Chart.AttributeSwatches = swatches.Colors();
-        WriteColors(UsedColors(KeptStyleSet(Chart)));
-    });
+    Commit([this] { Chart.AttributeSwatches = swatches.Colors(); });
     return true;
 }
 

@@ -1,40 +1,13 @@
 #include "dialogs/CustomizePages.h"
 
-#include "chart/ChartCall.h"
 #include "dialogs/Pages.h"
-#include "graph2d/BaseGrph.h"
-#include "types/graph3d/SGraph3D.h"
-#include "types/pie/PieChart.h"
 
 #include <algorithm>
 
-namespace {
-
-// The user's settings take the place of the host's, so they begin as those were.
-void StartUsersSettings(RBaseEnt &chart)
-{
-    chart.CustomStyleSet = chart.DefaultStyleSet;
-    if (auto *graph = dynamic_cast<BaseGrph *>(&chart))
-        graph->CustomPlotSet = graph->DefaultPlotSet;
-    else if (auto *pie = dynamic_cast<PieChart *>(&chart))
-        pie->CustomPieSet = pie->DefaultPieSet;
-    else if (auto *solid = dynamic_cast<SGraph3D *>(&chart))
-        solid->CustomPlotSet3D = solid->DefaultPlotSet3D;
-}
-
-} // namespace
-
 void ChartPage::Commit(const std::function<void()> &write)
 {
-    const bool keepsUsers = !Chart.UserChangesToDefaultSet;
-    if (keepsUsers && !Chart.StyleSetSelector)
-        StartUsersSettings(Chart);
-    CommitSingle([&] {
-        write();
-        Chart.StyleSetSelector = keepsUsers;
-        if (keepsUsers)
-            Chart.CustomStyleSetValid = 1;
-    });
+    write();
+    FinishUserChange(Chart);
 }
 
 void ChartPage::CommitSingle(const std::function<void()> &write)
@@ -53,13 +26,10 @@ std::vector<uint32_t> SortedEntries(const NCUIntArray &list)
     return entries;
 }
 
-NCUIntArray TakeEntries(const NCUIntArray &before, const std::vector<uint32_t> &selected)
+NCUIntArray ListOf(const std::vector<uint32_t> &entries)
 {
-    if (SortedEntries(before) == selected)
-        return before;
     NCUIntArray list;
-    for (uint32_t entry : selected)
-        list.Add(entry);
+    list.SetFromBuffer(entries.data(), int(entries.size()));
     return list;
 }
 

@@ -1,5 +1,6 @@
-// What the pages of the customisation sheet have in common. A page shows the settings in effect when the user
-// comes to it, and writes what stands there into the chart when he leaves it.
+// What the pages of the customisation sheet have in common. A page shows the settings in effect, and writes
+// what the user has changed there into the chart when he leaves it. All else stays: menu and host may have
+// changed it while the sheet was open.
 #pragma once
 
 #include "chart/state/UserSettings.h"
@@ -20,20 +21,15 @@ protected:
 // The page of a kind for the chart.
 std::unique_ptr<DialogPage> MakeCustomizePage(CustomizePageKind kind, RBaseEnt &chart);
 
-// The sets that keep changes of the user.
-inline StyleSet &KeptStyleSet(RBaseEnt &chart)
+// The set that keeps changes of the user.
+inline PlotSet &PlotSetForChanges(BaseGrph &chart)
 {
-    return chart.UserChangesToDefaultSet ? chart.DefaultStyleSet : chart.CustomStyleSet;
-}
-inline PlotSet &KeptPlotSet(BaseGrph &chart)
-{
-    return chart.UserChangesToDefaultSet ? chart.DefaultPlotSet : chart.CustomPlotSet;
+    return CopyOf(chart.WorkingPlotSet, chart.DefaultPlotSet, chart.CustomPlotSet, BeginUserChange(chart));
 }
 
-// Lists of subsets and points, as the user selects them: in ascending order.
+// Lists of subsets and points, which lists of controls know in ascending order only.
 std::vector<uint32_t> SortedEntries(const NCUIntArray &list);
-// While the entries are the same their order stays, too: it is the host's.
-NCUIntArray TakeEntries(const NCUIntArray &before, const std::vector<uint32_t> &selected);
+NCUIntArray ListOf(const std::vector<uint32_t> &entries);
 
 // The keys of controls are marked with "&"; a text of the host may have one of its own.
 std::string WithoutKey(std::string text);

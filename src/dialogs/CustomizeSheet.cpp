@@ -3,6 +3,7 @@
 #include "chart/ChartCall.h"
 #include "chart/HelpTopics.h"
 #include "dialogs/CustomizePages.h"
+#include "dialogs/SettingRows.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 
@@ -46,7 +47,7 @@ void CPropSheet::OnInit()
     ShowControl(OriginalButton, !chart.UserChangesToDefaultSet);
     ShowControl(ExportButton, chart.AllowExport);
     ShowControl(MaximizeButton, chart.AllowMaximize);
-    ShowControl(HelpButton, !chart.NoHelp);
+    OfferControl(*this, HelpButton, OfferHelp(chart));
     SetHelpTopic(ChartTopics.Of(chart.ObjectType));
 }
 
@@ -62,8 +63,7 @@ void CPropSheet::OnControl(int id, ControlEvent event)
         return;
     if (id == HelpButton) {
         const int topic = GetHelpTopic(GetFocus());
-        ShowHelp(chart.HelpFile, topic ? topic : ChartTopics.Of(chart.ObjectType),
-                 chart.HelpFileIsForeign != 0);
+        ShowHelp(chart, topic ? topic : ChartTopics.Of(chart.ObjectType));
         return;
     }
     const bool keepsPage = id != OriginalButton && id != CancelButton;

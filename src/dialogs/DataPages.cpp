@@ -19,7 +19,6 @@ public:
     {
         page.SetScrollRange(bar, minimum, maximum, value);
         page.SetText(edit, FormatInt(page.ScrollPosition(bar)));
-        isChanged = false;
     }
     void Enable(bool enabled) const
     {
@@ -30,18 +29,15 @@ public:
     {
         if (id == edit && event == ControlEvent::Entered)
             page.FocusControl(bar);
-        if (id == bar && event == ControlEvent::Scrolled) {
+        if (id == bar && event == ControlEvent::Scrolled)
             page.SetText(edit, FormatInt(page.ScrollPosition(bar)));
-            isChanged = true;
-        }
     }
     int Value() const { return page.ScrollPosition(bar); }
-    bool IsChanged() const { return isChanged; }
+    bool IsChanged() const { return page.IsChanged(bar); }
 
 private:
     ControlPanel &page;
     const int edit, bar;
-    bool isChanged = false;
 };
 
 class CPropPgSubsets : public ChartPage {
@@ -62,10 +58,10 @@ protected:
     bool OnLeave() override
     {
         Commit([this] {
-            const StyleSet &style = graph.StyleSetSelector ? graph.CustomStyleSet : graph.DefaultStyleSet;
-            KeptStyleSet(graph).SubsetsPerPage = perPage.IsChanged() ? perPage.Value() : style.SubsetsPerPage;
-            KeptPlotSet(graph).RandomSubsetsToGraph =
-                TakeEntries(graph.ChosenPlotSet().RandomSubsetsToGraph, AllSelected(SubsetList));
+            if (perPage.IsChanged())
+                StyleSetForChanges(graph).SubsetsPerPage = perPage.Value();
+            if (IsChanged(SubsetList))
+                PlotSetForChanges(graph).RandomSubsetsToGraph = ListOf(AllSelected(SubsetList));
         });
         return true;
     }
@@ -138,15 +134,12 @@ bool CPropPgPoints::OnLeave()
         return false;
     }
     Commit([&] {
-        const PlotSet before = graph.ChosenPlotSet();
-        PlotSet &kept = KeptPlotSet(graph);
         TakeSettings(*this, Chart, settingRows);
-        kept.PointsPerPage = before.PointsPerPage;
+        PlotSet &kept = PlotSetForChanges(graph);
         if (perPage.IsChanged())
             kept.PointsPerPage = perPage.Value() < graph.PointCount ? perPage.Value() : 0;
-        kept.RandomPointsToGraph = graph.PointChoiceRestricted || selected.empty()
-                                       ? before.RandomPointsToGraph
-                                       : TakeEntries(before.RandomPointsToGraph, selected);
+        if (IsChanged(PointList) && !selected.empty())
+            kept.RandomPointsToGraph = ListOf(selected);
     });
     return true;
 }

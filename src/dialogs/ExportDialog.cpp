@@ -1,6 +1,8 @@
 #include "dialogs/ExportDialog.h"
 
+#include "chart/HelpTopics.h"
 #include "chart/axes/TypedNumber.h"
+#include "dialogs/SettingRows.h"
 #include "output/Pictures.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
@@ -145,7 +147,7 @@ void ExportDialog::OnInit()
     const auto *solid = dynamic_cast<const SGraph3D *>(&chart);
     constexpr int polygonsOfHost = 3;
     ShowControl(TextFormat, !solid || solid->PolyMode != polygonsOfHost);
-    ShowControl(HelpButton, !chart.NoHelp);
+    OfferControl(*this, HelpButton, OfferHelp(chart));
 
     for (int control : {SizeGroup, WidthLabel, WidthEdit, HeightLabel, HeightEdit, UnitLabel})
         KeepRoom(control);
@@ -239,7 +241,7 @@ void ExportDialog::OnControl(int id, ControlEvent event)
     if (id == BrowseButton)
         Browse();
     else if (id == HelpButton)
-        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
+        ShowHelp(chart, HelpTopic);
     else if (id == OkButton)
         Accept();
     else if (id == CancelButton)

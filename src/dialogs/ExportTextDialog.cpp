@@ -1,6 +1,8 @@
 #include "dialogs/ExportTextDialog.h"
 
 #include "chart/Diagnostics.h"
+#include "chart/HelpTopics.h"
+#include "dialogs/SettingRows.h"
 #include "graph2d/BaseGrph.h"
 #include "platform/kernel/Resources.h"
 
@@ -55,7 +57,7 @@ void ExportTextDialog::OnInit()
     }
     for (int id : {AllData, DataAndLabels, FirstKind, ListStyle, TabButton, SubsetsAreRows, CurrentPrecision})
         SetChecked(id, true);
-    ShowControl(HelpButton, !chart.NoHelp);
+    OfferControl(*this, HelpButton, OfferHelp(chart));
     FillLists();
     Follow();
 }
@@ -85,7 +87,7 @@ void ExportTextDialog::OnControl(int id, ControlEvent event)
     if (event != ControlEvent::Clicked)
         return;
     if (id == HelpButton) {
-        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
+        ShowHelp(chart, HelpTopic);
     } else if (id == OkButton) {
         choice = Choice();
         Finish();

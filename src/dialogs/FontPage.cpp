@@ -106,11 +106,10 @@ private:
         SetTextFont(Sample, font);
     }
     // The texts stay in their character set when the user gives them another face.
-    std::string ChosenFace(int id, const std::string &before) const
+    void TakeFace(int id, std::string &face) const
     {
-        const NamedFace face = SplitFace(before, Chart.SeparatorCharacter());
-        const std::string chosen = GetText(id);
-        return chosen.empty() || chosen == face.Name ? before : chosen + face.CharSet;
+        if (IsChanged(id))
+            face = GetText(id) + SplitFace(face, Chart.SeparatorCharacter()).CharSet;
     }
 
     const std::vector<std::string> installed;
@@ -119,19 +118,16 @@ private:
 bool CPropPgFont::OnLeave()
 {
     Commit([this] {
-        const StyleSet &shown = Chart.WorkingStyle;
-        StyleSet &kept = KeptStyleSet(Chart);
+        StyleSet &kept = StyleSetForChanges(Chart);
         for (const FontRow &row : fontRows) {
-            FontSetting font = shown.*row.Font;
-            font.Face = ChosenFace(row.Faces, font.Face);
+            FontSetting &font = kept.*row.Font;
+            TakeFace(row.Faces, font.Face);
             for (size_t i = 0; i < row.Styles.size(); ++i) {
-                int &style = font.*styleFields[i];
-                if (IsChecked(row.Styles[i]) != (style != 0))
-                    style = !style;
+                if (IsChanged(row.Styles[i]))
+                    font.*styleFields[i] = IsChecked(row.Styles[i]);
             }
-            kept.*row.Font = font;
         }
-        kept.TableDataFace = ChosenFace(TableFaces, shown.TableDataFace);
+        TakeFace(TableFaces, kept.TableDataFace);
     });
     return true;
 }

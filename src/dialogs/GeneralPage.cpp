@@ -6,7 +6,7 @@
 #include "graph2d/interact/MenuRows.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
-#include "types/graph3d/SGraph3D.h"
+#include "types/graph3d/SolidSettings.h"
 #include "types/pie/PieSettings.h"
 #include "types/polar/PolarLayout.h"
 
@@ -37,12 +37,6 @@ int OfferAnimation(const RBaseEnt &chart)
 template <int MenuOffers::*Setting> int OfferTable(const RBaseEnt &chart)
 {
     return chart.ObjectType == QCGRAPH && chart.GraphTableEnabled ? Offered<Setting>(chart) : int(NotOffered);
-}
-
-template <int PlotSet3D::*Field> int &InPlotSet3D(RBaseEnt &chart, SettingCopy copy)
-{
-    auto &solid = static_cast<SGraph3D &>(chart);
-    return CopyOf(solid.WorkingPlotSet3D, solid.DefaultPlotSet3D, solid.CustomPlotSet3D, copy).*Field;
 }
 
 constexpr SettingRow commonRows[] = {
@@ -109,13 +103,11 @@ protected:
     }
 
 private:
-    // What the user has left alone keeps its bytes.
     void TakeTitle(int edit, std::string &title)
     {
         constexpr size_t longest = 255; // as hosts may set it
-        const std::string text = GetText(edit);
-        if (text != Readable(Chart, title))
-            title = ForHost(Chart, std::string(CutText(text, longest)));
+        if (IsChanged(edit))
+            title = ForHost(Chart, std::string(CutText(GetText(edit), longest)));
     }
     // Its grid runs along degrees and radius, or along the rings of a Smith chart.
     void NamePolarGrid(bool isSmith)

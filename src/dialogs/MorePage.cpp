@@ -4,7 +4,7 @@
 #include "dialogs/Pages.h"
 #include "dialogs/SettingRows.h"
 #include "platform/kernel/Resources.h"
-#include "types/graph3d/SGraph3D.h"
+#include "types/graph3d/SolidSettings.h"
 
 namespace {
 
@@ -104,17 +104,19 @@ protected:
     {
         Commit([this] {
             TakeSettings(*this, Chart, settingRows);
-            if (Selected(Increments) >= 0)
-                solid.RotationIncrement = Selected(Increments);
-            PlotSet3D &kept = Chart.UserChangesToDefaultSet ? solid.DefaultPlotSet3D : solid.CustomPlotSet3D;
-            const PlotSet3D &shown = solid.WorkingPlotSet3D;
-            kept.PlottingMethod3D = SelectedValue(MethodList).value_or(shown.PlottingMethod3D);
-            kept.AltPlottingMethod3D = SelectedValue(AltMethodList).value_or(shown.AltPlottingMethod3D);
+            TakeChoice(Increments, Single<&Graph3DRecord::RotationIncrement, SGraph3D>);
+            TakeChoice(MethodList, InPlotSet3D<&PlotSet3D::PlottingMethod3D>);
+            TakeChoice(AltMethodList, InPlotSet3D<&PlotSet3D::AltPlottingMethod3D>);
         });
         return true;
     }
 
 private:
+    void TakeChoice(int id, UserSetting setting)
+    {
+        if (const std::optional<int> value = SelectedValue(id); value && IsChanged(id))
+            ChangeSetting(solid, setting, *value);
+    }
     void ListMethods(int id, int method)
     {
         const std::span<const MethodEntry> methods =

@@ -36,45 +36,6 @@ constexpr SettingRow settingRows[] = {
     {ComparisonsCheck, 0, InPlotSet<&PlotSet::ComparisonAsNormal>, OfferComparisonsCheck},
 };
 
-struct MethodEntry {
-    int Text;
-    PlotMethod Method;
-    int MethodOffers::*Offer;
-    bool OnGraphOnly = false;
-    bool ForComparisons = false;
-};
-constexpr bool GraphOnly = true, Everywhere = false, Comparisons = true;
-constexpr MethodEntry plainMethods[] = {
-    {62141, PlotMethod::Ribbon, &MethodOffers::Ribbon, Everywhere, Comparisons},
-    {62142, PlotMethod::ContourLines, &MethodOffers::ContourLines},
-    {62143, PlotMethod::ContourColors, &MethodOffers::ContourColors},
-    {61756, PlotMethod::Line, &MethodOffers::Line, Everywhere, Comparisons},
-    {62139, PlotMethod::Step, &MethodOffers::Step, Everywhere, Comparisons},
-    {61757, PlotMethod::Bar, &MethodOffers::Bar},
-    {61778, PlotMethod::HorzBar, &MethodOffers::HorzBar, GraphOnly},
-    {62136, PlotMethod::HorzBarStacked, &MethodOffers::HorzBarStacked, GraphOnly},
-    {62137, PlotMethod::HorzBarStackedPercent, &MethodOffers::HorzBarStacked, GraphOnly},
-    {61758, PlotMethod::Points, &MethodOffers::Point, Everywhere, Comparisons},
-    {61759, PlotMethod::Area, &MethodOffers::Area},
-    {61764, PlotMethod::BestFitLine, &MethodOffers::BestFitLine, Everywhere, Comparisons},
-    {61765, PlotMethod::BestFitLineShown, &MethodOffers::BestFitLine2, GraphOnly, Comparisons},
-    {61772, PlotMethod::BestFitCurve, &MethodOffers::BestFitCurve, Everywhere, Comparisons},
-    {61773, PlotMethod::BestFitCurveShown, &MethodOffers::BestFitCurve2, GraphOnly, Comparisons},
-    {61777, PlotMethod::PointsLine, &MethodOffers::PointsLine, Everywhere, Comparisons},
-    {61774, PlotMethod::PointsSpline, &MethodOffers::PointsSpline, Everywhere, Comparisons},
-    {61775, PlotMethod::Spline, &MethodOffers::Spline, Everywhere, Comparisons},
-    {61766, PlotMethod::Histogram, &MethodOffers::Histogram, GraphOnly},
-};
-constexpr struct {
-    int Text;
-    PlotMethod Method;
-} stackedMethods[] = {
-    {61762, PlotMethod::BarStacked},
-    {61763, PlotMethod::BarStackedPercent},
-    {61760, PlotMethod::AreaStacked},
-    {61761, PlotMethod::AreaStackedPercent},
-};
-
 // High-low figures: for an axis they are one method, and AxisHighLowType tells which; a subset has each as a
 // method.
 enum HighLowType { NoHighLow = 0, WithClose = 3, WithOpen = 4, AsCandles = 5 };
@@ -107,8 +68,7 @@ protected:
 
 private:
     bool HasSubsetMethods() const { return !graph.SubsetMethods.IsEmpty(); }
-    std::vector<ListEntry> PlainEntries(bool forComparisons) const;
-    void AddStacked(std::vector<ListEntry> &entries, int axis) const;
+    std::vector<ListEntry> Methods(const std::function<bool(const OfferedMethod &)> &condition) const;
     void AddHighLow(std::vector<ListEntry> &entries, int type) const;
     void ShowAxis(int axis);
     void ShowSubset(int subset);
@@ -116,8 +76,11 @@ private:
 
     BaseGrph &graph;
     int shownAxis = 0;
-    // As the user chose them, until he leaves the page.
-    std::array<int, Axes> methods{}, comparisonMethods{}, highLowTypes{};
+    // What the user chose, until he leaves the page.
+    struct AxisChoice {
+        std::optional<int> Method, ComparisonMethod, HighLowType;
+    };
+    std::array<AxisChoice, Axes> choices;
 };
 
 void CPropPgPlot::OnInit()
@@ -140,9 +103,7 @@ void CPropPgPlot::OnInit()
 void CPropPgPlot::OnEnter()
 {
     ShowSettings(*this, Chart, settingRows);
-    methods = graph.WorkingPlotSet.AxisMethod;
-    comparisonMethods = graph.WorkingPlotSet.ComparisonMethod;
-    highLowTypes = graph.AxisHighLowType;
+    choices = {};
     for (int axis = 0; axis < Axes; ++axis)
         SetChecked(AxisRadios + axis, axis == 0);
     if (HasSubsetMethods()) {
@@ -160,32 +121,14 @@ void CPropPgPlot::OnEnter()
     }
 }
 
-std::vector<ListEntry> CPropPgPlot::PlainEntries(bool forComparisons) const
+std::vector<ListEntry> CPropPgPlot::Methods(const std::function<bool(const OfferedMethod &)> &condition) const
 {
     std::vector<ListEntry> entries;
-    for (const MethodEntry &entry : plainMethods) {
-        const bool isOffered =
-            graph.AllowMethod.*entry.Offer && (!entry.OnGraphOnly || graph.ObjectType == QCGRAPH) &&
-            (!forComparisons || entry.ForComparisons) &&
-            !(entry.Method == PlotMethod::HorzBarStackedPercent && graph.NoPercentStacking);
-        if (isOffered)
-            entries.push_back({LoadMethodName(entry.Text), EntryValue(int(entry.Method))});
+    for (const OfferedMethod &method : offeredMethods) {
+        if (method.PageText && method.IsOffered(graph) && condition(method))
+            entries.push_back({LoadMethodName(method.PageText), EntryValue(int(method.Method))});
     }
     return entries;
-}
-
-// Only one axis can stack.
-void CPropPgPlot::AddStacked(std::vector<ListEntry> &entries, int axis) const
-{
-    if (graph.ObjectType != QCGRAPH || graph.NoStacking || axis != graph.StackedAxis)
-        return;
-    for (const auto &entry : stackedMethods) {
-        const bool needsOneSign = entry.Method != PlotMethod::BarStacked;
-        const bool isOffered = !(needsOneSign && graph.NoPercentStacking) &&
-                               !(entry.Method == PlotMethod::AreaStacked && graph.StackFromZData);
-        if (isOffered)
-            entries.push_back({LoadMethodName(entry.Text), EntryValue(int(entry.Method))});
-    }
 }
 
 void CPropPgPlot::AddHighLow(std::vector<ListEntry> &entries, int type) const
@@ -203,44 +146,49 @@ void CPropPgPlot::ShowAxis(int axis)
 {
     shownAxis = axis;
     const size_t a = size_t(axis);
-    std::vector<ListEntry> entries = PlainEntries(false);
-    AddStacked(entries, axis);
+    const bool canStack = axis == graph.StackedAxis; // only one can
+    std::vector<ListEntry> entries =
+        Methods([=](const OfferedMethod &method) { return canStack || !method.Stacks(); });
     AddHighLow(entries, graph.AxisHighLowType[a]);
     if (graph.AxisHighLowType[0] < NoHighLow || graph.AxisHighLowType[0] > AsCandles)
         entries.push_back({LoadString(62035), EntryValue(int(PlotMethod::Line))});
     SortByName(entries);
     SetEntries(MethodList, entries);
-    const bool showsType = methods[a] == int(PlotMethod::HighLow) && highLowTypes[a] >= WithOpen;
-    SelectValue(MethodList, EntryValue(methods[a], showsType ? highLowTypes[a] : NoHighLow));
+    const int method = choices[a].Method.value_or(graph.WorkingPlotSet.AxisMethod[a]);
+    const int type = choices[a].HighLowType.value_or(graph.AxisHighLowType[a]);
+    const bool showsType = method == int(PlotMethod::HighLow) && type >= WithOpen;
+    SelectValue(MethodList, EntryValue(method, showsType ? type : NoHighLow));
 
-    std::vector<ListEntry> comparisons = PlainEntries(true);
+    std::vector<ListEntry> comparisons = Methods(&OfferedMethod::ForComparisons);
     SortByName(comparisons);
     SetEntries(ComparisonList, comparisons);
     const bool hasComparisons = !graph.SpecialSubsetLists[a].IsEmpty();
     EnableControl(ComparisonList, hasComparisons && graph.AllowMethodMenu);
     if (hasComparisons)
-        SelectValue(ComparisonList, EntryValue(comparisonMethods[a]));
+        SelectValue(ComparisonList, EntryValue(choices[a].ComparisonMethod.value_or(
+                                        graph.WorkingPlotSet.ComparisonMethod[a])));
 }
 
 // A subset that stacks, or that is one part of a high-low figure, keeps its method.
 void CPropPgPlot::ShowSubset(int subset)
 {
     const PlotMethod method = ReadSubsetMethod(graph.SubsetMethods.GetAt(subset)).Method;
-    std::vector<ListEntry> entries = PlainEntries(false);
-    const size_t free = entries.size();
-    for (const auto &entry : stackedMethods) {
-        if (entry.Method == method && graph.ObjectType == QCGRAPH && !graph.NoStacking)
-            entries.push_back({LoadMethodName(entry.Text), EntryValue(int(method))});
+    std::vector<ListEntry> entries = Methods([](const OfferedMethod &free) { return !free.Stacks(); });
+    int ownText = 0;
+    for (const OfferedMethod &stack : offeredMethods) {
+        if (stack.Method == method && stack.Stacks() && graph.ObjectType == QCGRAPH && !graph.NoStacking)
+            ownText = stack.PageText;
     }
-    for (const auto &entry : highLowMethods) {
-        if (entry.Method == method)
-            entries.push_back({LoadMethodName(entry.Text), EntryValue(int(method))});
+    for (const auto &figure : highLowMethods) {
+        if (figure.Method == method)
+            ownText = figure.Text;
     }
-    const bool isBound = entries.size() > free;
+    if (ownText)
+        entries.push_back({LoadMethodName(ownText), EntryValue(int(method))});
     SortByName(entries);
     SetEntries(MethodList, entries);
     SelectValue(MethodList, EntryValue(int(method)));
-    EnableControl(MethodList, !isBound && graph.AllowMethodMenu);
+    EnableControl(MethodList, !ownText && graph.AllowMethodMenu);
 }
 
 void CPropPgPlot::ChooseForSubset(int method)
@@ -267,15 +215,15 @@ void CPropPgPlot::OnControl(int id, ControlEvent event)
         ShowSubset(Selected(id));
     if (!value)
         return;
-    const size_t a = size_t(shownAxis);
+    AxisChoice &choice = choices[size_t(shownAxis)];
     if (id == ComparisonList) {
-        comparisonMethods[a] = *value;
+        choice.ComparisonMethod = *value;
     } else if (id == MethodList && HasSubsetMethods()) {
         ChooseForSubset(*value);
     } else if (id == MethodList) {
-        methods[a] = *value % KindUnit;
+        choice.Method = *value % KindUnit;
         if (const int type = *value / KindUnit)
-            highLowTypes[a] = type;
+            choice.HighLowType = type;
     }
 }
 
@@ -283,15 +231,14 @@ bool CPropPgPlot::OnLeave()
 {
     Commit([this] {
         TakeSettings(*this, Chart, settingRows);
-        const PlotSet before = graph.ChosenPlotSet(), &shown = graph.WorkingPlotSet;
-        PlotSet &kept = KeptPlotSet(graph);
+        PlotSet &kept = PlotSetForChanges(graph);
         for (size_t a = 0; a < Axes; ++a) {
-            kept.AxisMethod[a] = methods[a] == shown.AxisMethod[a] ? before.AxisMethod[a] : methods[a];
-            kept.ComparisonMethod[a] = comparisonMethods[a] == shown.ComparisonMethod[a]
-                                           ? before.ComparisonMethod[a]
-                                           : comparisonMethods[a];
+            const AxisChoice &choice = choices[a];
+            kept.AxisMethod[a] = choice.Method.value_or(kept.AxisMethod[a]);
+            kept.ComparisonMethod[a] = choice.ComparisonMethod.value_or(kept.ComparisonMethod[a]);
+            graph.AxisHighLowType[a] = choice.HighLowType.value_or(graph.AxisHighLowType[a]);
         }
-        graph.AxisHighLowType = highLowTypes;
+        choices = {};
     });
     return true;
 }

@@ -1,8 +1,10 @@
 #include "dialogs/PrintDialog.h"
 
 #include "chart/Dialogs.h"
+#include "chart/HelpTopics.h"
 #include "dialogs/PrintProgress.h"
 #include "dialogs/PrinterSetup.h"
+#include "dialogs/SettingRows.h"
 #include "output/Metafiles.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Characters.h"
@@ -112,7 +114,7 @@ PrintDialog::~PrintDialog()
 void PrintDialog::OnInit()
 {
     SetText(0, LoadString(62122) + DocumentTitle(chart));
-    ShowControl(HelpButton, !chart.NoHelp);
+    OfferControl(*this, HelpButton, OfferHelp(chart));
     for (const int control : {SourceTitle, SourceLabel})
         KeepRoom(control);
     OfferPages();
@@ -207,7 +209,7 @@ void PrintDialog::OnControl(int id, ControlEvent event)
     else if (id == SetupButton && ChoosePageSetup(WindowHandle(), *abilities, setup))
         ShowSetup();
     else if (id == HelpButton)
-        ShowHelp(chart.HelpFile, HelpTopic, chart.HelpFileIsForeign != 0);
+        ShowHelp(chart, HelpTopic);
     else if (id == OkButton)
         Accept();
     else if (id == CancelButton)

@@ -35,12 +35,9 @@ void ShowSettings(ControlPanel &page, RBaseEnt &chart, std::span<const SettingRo
 void TakeSettings(const ControlPanel &page, RBaseEnt &chart, std::span<const SettingRow> rows)
 {
     for (const SettingRow &row : rows) {
-        if (!page.HasControl(row.Control))
+        if (!page.IsChanged(row.Control, std::max(row.Radios, 1)))
             continue;
-        const int shown = row.Setting(chart, SettingCopy::InEffect);
-        const int chosen =
-            row.Radios ? page.CheckedRadio(row.Control, row.Radios) : page.IsChecked(row.Control);
-        const bool isSame = row.Radios ? chosen < 0 || chosen == shown : chosen == (shown != 0);
-        ChangeSetting(chart, row.Setting, isSame ? row.Setting(chart, CopyInUse(chart)) : chosen);
+        ChangeSetting(chart, row.Setting,
+                      row.Radios ? page.CheckedRadio(row.Control, row.Radios) : page.IsChecked(row.Control));
     }
 }

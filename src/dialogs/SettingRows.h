@@ -19,5 +19,5 @@ void OfferControl(ControlPanel &page, int id, int offer);
 // Pages differ in the controls that they have; rows without one are passed over.
 void OfferControls(ControlPanel &page, const RBaseEnt &chart, std::span<const SettingRow> rows);
 void ShowSettings(ControlPanel &page, RBaseEnt &chart, std::span<const SettingRow> rows);
-// What the user left alone stays as it was stored, also where the controls cannot show it.
+// Writes what the user has changed.
 void TakeSettings(const ControlPanel &page, RBaseEnt &chart, std::span<const SettingRow> rows);

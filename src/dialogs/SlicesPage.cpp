@@ -2,7 +2,7 @@
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "platform/kernel/Resources.h"
-#include "types/pie/PieChart.h"
+#include "types/pie/PieSettings.h"
 
 #include <array>
 
@@ -41,11 +41,7 @@ private:
         EnableControl(SliceList, Mode() != AllSlices);
         SelectAll(SliceList, SortedEntries(chosen[size_t(Mode())]));
     }
-    void TakeSlices()
-    {
-        NCUIntArray &slices = chosen[size_t(Mode())];
-        slices = TakeEntries(slices, AllSelected(SliceList));
-    }
+    void TakeSlices() { chosen[size_t(Mode())] = ListOf(AllSelected(SliceList)); }
 
     PieChart &pie;
     std::array<NCUIntArray, Modes> chosen; // by mode; the first stays empty
@@ -62,7 +58,9 @@ bool CPropPgSlices::OnLeave()
         ShowSlices();
     }
     Commit([this] {
-        pie.CustomPieSet.SliceMode = Mode();
+        if (!IsChanged(SliceList) && !IsChanged(ModeRadios, Modes))
+            return;
+        ChangeSetting(pie, InPieSet<&PieSet::SliceMode>, Mode());
         pie.ExplodeSliceList = chosen[ExplodedSlices];
         pie.ChartSliceList = chosen[ChartedSlices];
     });

@@ -52,6 +52,7 @@ public:
 protected:
     void OnInit() override;
     void OnEnter() override;
+    bool WritesAtOnce() const override { return true; }
     bool OnLeave() override
     {
         CommitSingle([this] { Chart.SubsetSwatches = swatches.Colors(); });
@@ -147,9 +148,12 @@ void CProppg11::ListItems()
 void CProppg11::OnEnter()
 {
     swatches.Show(Chart.SubsetSwatches);
+    const int item = Selected(ItemList);
     ListItems();
-    Select(ItemList, 0);
-    ShowItem(0);
+    Select(ItemList, item);
+    if (Selected(ItemList) < 0)
+        Select(ItemList, 0);
+    ShowItem(Selected(ItemList));
 }
 
 COLORREF *CProppg11::SurfaceColorOf(int item) const

@@ -17,7 +17,7 @@ void StylePreview::Show(int viewingStyle)
 {
     if (chart.WorkingStyle.ViewingStyle == viewingStyle)
         return;
-    const SettingCopy copy = CopyInUse(chart);
+    const SettingCopy copy = chart.StyleSetSelector ? SettingCopy::Users : SettingCopy::Hosts;
     if (!before)
         before = {copy, ViewingStyle(chart, copy), chart.MonochromeSymbols};
     ViewingStyle(chart, copy) = viewingStyle;

@@ -53,6 +53,7 @@ public:
 
     // Takes the chosen settings into effect and sets up paging and scroll bars; false on failure.
     bool ReinitializeCustoms() override;
+    void StartUsersSettings() override;
     void CheckSizes() override;
 
     // The stored settings that the next image follows: the host's or the user's.
@@ -72,9 +73,6 @@ public:
 
     // Methods with a higher priority are drawn first.
     static int GetPlotMethodPriority(PlotMethod method);
-
-    // Stores what a change by the user takes with it (graph2d/interact/Menu.cpp).
-    void StoreSettings() override;
 
     // State (graph2d/core/State.cpp)
 

@@ -105,7 +105,7 @@ TEST_F(Menus, IgnoreWhatHasNoCommand)
 TEST_F(Menus, StoreWhatTheUserChose)
 {
     chart.UserChangesToDefaultSet = 0;
-    chart.WorkingStyle.LabelFont.Face = "Courier New";
+    chart.DefaultStyleSet.LabelFont.Face = "Courier New"; // which the user left as it was
     host.Send(WM_COMMAND, PrecisionCommand + 5);
     EXPECT_EQ(chart.CustomStyleSet.NumericPrecision, 5);
     EXPECT_EQ(chart.CustomStyleSet.LabelFont.Face, "Courier New");

@@ -1,6 +1,7 @@
 // The help that the menu and the dialogs of a chart open, in the program that the user has for such files.
 #include "OpenSheet.h"
 #include "interaction/LiveChart.h"
+#include "support/UserMenu.h"
 
 #include <QDesktopServices>
 #include <QTextBrowser>
@@ -44,4 +45,27 @@ TEST(Help, OfAStoredChartIsOnlyRead)
         }
     }
     std::filesystem::remove_all(folder);
+}
+
+TEST(Help, IsGreyWithoutItsFile)
+{
+    const auto file = std::filesystem::temp_directory_path() / ("help-" + std::to_string(getpid()) + ".txt");
+    std::ofstream(file) << "Help";
+    for (int type : {QCGRAPH, QCSGRAPH3D}) {
+        for (bool isThere : {false, true}) {
+            LiveChart live(type, {{1, 2, 3}});
+            QCszset(live.Handle, QCP_szHELPFILE, isThere ? file.c_str() : "missing.html");
+            const std::string menu = OpenMenu(live.Handle);
+            EXPECT_EQ(menu.find("\n(Help)\n") == std::string::npos, isThere) << menu;
+            const std::string expected = isThere ? "+" : "o";
+            EXPECT_EQ(OpenSheet(live.Handle).State({57670}), expected);
+            CloseDialogs(live.Chart());
+            EXPECT_EQ((QClaunchexport(live.Handle), UserDialog().State({9})), expected);
+            CloseDialogs(live.Chart());
+            EXPECT_EQ((QClaunchprintdialog(live.Handle, 1, nullptr), UserDialog().State({9})), expected);
+            CloseDialogs(live.Chart());
+            EXPECT_EQ((QClaunchtextexport(live.Handle, 0, nullptr), UserDialog().State({1518})), expected);
+        }
+    }
+    std::filesystem::remove(file);
 }

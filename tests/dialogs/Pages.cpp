@@ -61,6 +61,39 @@ TEST(Pages, ChangeNothingWhenTheUserOnlyLooks)
     }
 }
 
+// The menu works while the sheet is open. Whatever page is there shows that, and does not undo it.
+TEST(Pages, KeepWhatTheMenuChangesMeanwhile)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        for (int editsHosts : {1, 0}) {
+            LiveChart live(type, Rising, Rising);
+            live.Set({{QCP_nEDITDEFAULTSET, editsHosts}});
+            const OpenSheet sheet(live.Handle);
+            for (int page = 0; page < sheet.Tabs().count(); ++page) {
+                SCOPED_TRACE(std::to_string(type) + " " + sheet.Tabs().tabText(page).toStdString());
+                sheet.Tabs().setCurrentIndex(page);
+                const int isMonochrome = page % 2 == 0, decimals = page % 3;
+                if (page == 0)
+                    sheet.Type(1601, "Typed before"); // the page keeps this, too
+                for (int command : {52999 + isMonochrome, 53098 + decimals, 53002 + page % 3,
+                                    type == QCPIECHART ? 53057 + page : 53010 + page % 3})
+                    live.Send(WM_COMMAND, WPARAM(command));
+                const std::string picture = Picture(live.Handle);
+                sheet.Tabs().setCurrentIndex((page + 1) % sheet.Tabs().count());
+                if (page > 0) {
+                    EXPECT_TRUE(Picture(live.Handle) == picture);
+                }
+                EXPECT_EQ(live.Chart().WorkingStyle.ViewingStyle, isMonochrome);
+                EXPECT_EQ(live.Chart().WorkingStyle.NumericPrecision, decimals);
+            }
+            EXPECT_EQ(live.Chart().Subtitle, "Typed before");
+            sheet.Tabs().setCurrentIndex(0);
+            live.Send(WM_COMMAND, 53000);
+            EXPECT_TRUE(sheet.Get<QAbstractButton>(1102).isChecked());
+        }
+    }
+}
+
 // A control, and the property of the host's and of the user's set that it changes; one for settings without
 // sets.
 struct ControlCase {

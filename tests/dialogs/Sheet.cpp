@@ -226,6 +226,33 @@ TEST(Sheet, LeadsTheKeyboardThroughThePageToTheButtons)
     }
 }
 
+TEST(Sheet, GivesTheKeyboardToOkAfterApply)
+{
+    LiveChart live(QCGRAPH, Rising);
+    const OpenSheet sheet(live.Handle);
+    QApplication::processEvents(); // it gets the keyboard
+    sheet.Type(1600, "Applied");
+    sheet.Get<QWidget>(ApplyButton).setFocus();
+    sheet.Click(ApplyButton);
+    EXPECT_EQ(QApplication::focusWidget(), &sheet.Get<QWidget>(OkButton));
+}
+
+TEST(Sheet, OpensBesideItsChart)
+{
+    const RECT screen = {0, 0, GetScreenSize().x, GetScreenSize().y};
+    for (const POINT place : {POINT{0, 0}, POINT{screen.right - 400, 0}, POINT{0, screen.bottom - 300},
+                              POINT{screen.right - 400, screen.bottom - 300}}) {
+        LiveChart live(QCGRAPH, Rising);
+        MoveWindow(GetParent(live.Handle), place.x, place.y, 400, 300, true);
+        const OpenSheet sheet(live.Handle);
+        RECT chart = {};
+        GetWindowRect(live.Handle, &chart);
+        const QRect covered(QPoint(chart.left, chart.top), QPoint(chart.right, chart.bottom));
+        EXPECT_FALSE(sheet.Window()->geometry().intersects(covered));
+        EXPECT_TRUE(QRect(0, 0, screen.right, screen.bottom).contains(sheet.Window()->geometry()));
+    }
+}
+
 TEST(Sheet, ShowsLongNamesToTheirEnd)
 {
     LiveChart live(QCGRAPH, Rising);

@@ -150,6 +150,22 @@ TEST(Legend, SamplesFollowMethodAndType)
     }
 }
 
+// Long names become smaller, and their column with them.
+TEST(Legend, ColumnsLeaveTheImageToTheGraph)
+{
+    for (int type : {QCGRAPH, QCSGRAPH}) {
+        for (int width = 300; width <= 900; width += 100) {
+            const auto chart = MakeChart(type);
+            chart->LegendStyle = 5; // a column beside the axis
+            chart->SubsetLabels.Add("Deliveries by month and region, in thousands of euros");
+            Build(*chart, {width, 400});
+            const HotSpot &name = chart->HotSpotLists[SubsetLabelSpots].begin()[0];
+            EXPECT_GT(chart->GraphRect.right - chart->GraphRect.left, width / 3) << width;
+            EXPECT_LT(chart->GraphRect.left - name.right, width / 6) << width;
+        }
+    }
+}
+
 TEST(Legend, RowsAndColumnsHoldSixtyEntriesAtMost)
 {
     for (int location : {int(Above), int(AtLeft)}) {

@@ -276,7 +276,8 @@ TEST(BoxPictures, DataEndAtTheBox)
         {"line", Scatter, Lines, slope, shownSlope},
         {"line through the walls", Scatter, Lines, {{5, 30}, {15, 15}}, {{10, 20}, {15, 15}}},
         {"line beside the box", Scatter, Lines, {{2, 5}, {12, 15}}, nothing},
-        {"curtain", Scatter, Curtains, slope, {{12, 13.5f, 16.5f, 18}, {10, 10, 20, 20}}},
+        {"curtain", Scatter, Curtains, slope, {{13.5f, 16.5f, 18}, {10, 20, 20}}},
+        {"curtain below the floor", Scatter, Curtains, {{12, 18}, {5, 8}}, nothing},
     };
     for (const auto &c : cases) {
         const auto given = pictureOf(c.Kind, c.Method, c.Given);

@@ -154,3 +154,30 @@ TEST(Menus, KeepTheTextSizeInLowWindows)
         EXPECT_TRUE(HasEntry(OpenMenu(chart.Handle), "  * Large"));
     }
 }
+
+// With his first change the user's settings take the place of the host's. A zoom is no such change.
+TEST(Menus, LeaveAllOtherSettingsAsTheHostSetThem)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        SCOPED_TRACE(type);
+        const LiveChart::Values values = {{10, 25, 40, 15}, {5, 6, 7, 8}};
+        LiveChart chart(type, values, values);
+        QCszset(chart.Handle, QCP_szLABELFONT, "Courier New");
+        chart.Set({{QCP_nEDITDEFAULTSET, 0},
+                   {QCP_nZOOMDIRECTION, 3},
+                   {QCP_nDESKBACK, 0x80FFFF},
+                   {QCP_nGRIDLINES, 2},
+                   {QCP_nPOINTSPERPAGE, 3},
+                   {QCP_nAXISMETHOD, 1},
+                   {QCP_nINCLUDEDATALABELS, 1},
+                   {QCP_nGROUPPERCENT, 5}});
+        const RgbImage before = chart.Window();
+        chart.Send(WM_COMMAND, UndoZoomCommand);
+        chart.Send(WM_KEYDOWN, 'T'); // to the user's settings, when there are some
+        EXPECT_TRUE(chart.Window().Pixels == before.Pixels);
+        EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), 0);
+        chart.Send(WM_COMMAND, TableAnnotationsCommand); // there are none
+        EXPECT_TRUE(chart.Window().Pixels == before.Pixels);
+        EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), 1);
+    }
+}

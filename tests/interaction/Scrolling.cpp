@@ -135,6 +135,14 @@ TEST(Scrolling, ShowsPagesAsANewPictureDoes)
          {{QCP_nPOINTSPERPAGE, 90}, {QCP_nPAGINGREDRAW, 1}},
          WM_HSCROLL,
          SB_LINEDOWN},
+        {"longer upright dates",
+         {{QCP_nPOINTSPERPAGE, 2},
+          {QCP_nPOINTLABELORIENT, 1},
+          {QCP_nDATETIMEMODE, 1},
+          {QCP_nDATEINTERVAL, -3},
+          {QCP_nPAGINGREDRAW, 1}},
+         WM_HSCROLL,
+         SB_LINEDOWN},
         {"longer names take more rows",
          {{QCP_nSCROLLSUBSETS, 3}, {QCP_nLEGENDSTYLE, 1}},
          WM_VSCROLL,
@@ -170,6 +178,7 @@ TEST(Scrolling, LeavesNoAxesOfAnotherPage)
         {"from the left scale to the right one", QCGRAPH, {0, onTheRight}},
         {"from the bottom axis to the top one", QCSGRAPH, {0, stickOnTop}},
         {"from an area to bars", QCGRAPH, {int(PlotMethod::Area), int(PlotMethod::Bar)}},
+        {"from a line to bars", QCSGRAPH, {0, int(PlotMethod::Bar)}},
         {"from lines to a stack", QCGRAPH, {0, int(PlotMethod::BarStackedPercent)}, {{QCP_nNOSTACKING, 0}}},
     };
     for (const auto &c : cases) {

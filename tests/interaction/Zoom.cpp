@@ -255,3 +255,15 @@ TEST(Zoom, LeavesOutLabelsOfPointsBesideIt)
         EXPECT_TRUE(live.Window().Pixels == plain.Pixels) << method;
     }
 }
+
+// His settings begin while the pages are those of the zoom.
+TEST(Zoom, GivesAUserThePagesOfTheHostBack)
+{
+    Zooming chart(QCGRAPH);
+    chart.Set({{QCP_nEDITDEFAULTSET, 0}, {QCP_nPOINTSPERPAGE, 10}});
+    chart.Draw(chart.Place(0.2, 0.9), chart.Place(0.7, 0.1));
+    ASSERT_TRUE(chart.Chart().Zoomed);
+    chart.Send(WM_COMMAND, 53000); // monochrome
+    chart.Send(WM_COMMAND, 53053); // and back from the zoom
+    EXPECT_EQ(chart.Get(QCP_nPOINTSPERPAGE2), 10);
+}

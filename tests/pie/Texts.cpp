@@ -91,6 +91,30 @@ TEST(PieTexts, KeepTheirSizeWhileAWindowGrows)
     }
 }
 
+// Its end gives way in the legend and beside the pie.
+TEST(PieTexts, OneLongNameTakesLittleFromTheRest)
+{
+    for (const int location : {0, 1, 2, 3}) {
+        const ShownPie pie({{50, 20, 12, 9, 6, 3}}, {{QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, location}});
+        const PieChart &chart = pie.Chart();
+        const auto draw = [&](size_t letters) {
+            const std::string names =
+                "A" + std::string(letters, 'e') + "\tSouth\tOverseas\t2024\tJanuary\tEast";
+            QCvset(pie.Handle, QCP_szaPOINTLABELS, names.c_str(), 6);
+            QCresetimage(pie.Handle, 500, 330);
+            return std::array{chart.GraphRect.right - chart.GraphRect.left,
+                              chart.GraphRect.bottom - chart.GraphRect.top,
+                              chart.TextSize.Height,
+                              chart.LabelTextSize.Height,
+                              chart.LegendTextSize.Height,
+                              int(chart.LegendItems.size())};
+        };
+        const auto before = draw(4), after = draw(90);
+        for (size_t i = 0; i < before.size(); ++i)
+            EXPECT_GE(after[i], before[i] * 0.7) << location << ", size " << i;
+    }
+}
+
 TEST(PieTexts, SayWhatTheSettingsAskFor)
 {
     enum { Both = 0, ValueOnly = 1, NameOnly = 2 };

@@ -46,13 +46,13 @@ TEST(PolarImage, DrawsEachSubsetByItsMethod)
     }
 }
 
-// A box nearly as wide as the graph leaves the grid nearly as it is.
+// A box nearly as wide as the graph leaves the grid nearly as it is, a host's zoom without a box entirely.
 TEST(PolarImage, ShowsWideZoomBoxes)
 {
     const TwoArcs live;
-    live.Set({});
+    live.Set({{QCP_nZOOMED, 1}});
+    EXPECT_TRUE(live.HasLine(0) && live.HasLine(1));
     PGraph &chart = static_cast<PGraph &>(live.Chart());
-    chart.Zoomed = 1;
     chart.PolarZoomFactor = 0.05f;
     chart.PolarZoomFractions = {-0.1f, 0};
     live.Set({});

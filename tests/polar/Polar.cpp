@@ -51,6 +51,21 @@ TEST(Polar, RingsStayWhileAWindowGrows)
     }
 }
 
+// Texts become smaller before the disc is a dot.
+TEST(Polar, LargeTextsLeaveRoomForTheDisc)
+{
+    for (const int mode : PolarModes) {
+        for (const Extent size : {Extent{400, 300}, {900, 250}, {250, 400}}) {
+            PolarChart live(mode, size);
+            const float large = 2;
+            QCvset(live.Handle, QCP_fTEXTSCALE, &large, 1);
+            QCresetimage(live.Handle, size.Width, size.Height);
+            const RECT &disc = live.Polar().PlotRect;
+            EXPECT_GE(disc.right - disc.left, std::min(size.Width, size.Height) * 0.29) << mode;
+        }
+    }
+}
+
 TEST(Polar, PlacesLeadBackToTheirValues)
 {
     const struct {

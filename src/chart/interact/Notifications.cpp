@@ -66,4 +66,6 @@ void RBaseEnt::RefreshAfterUserChange()
         ResetImage(ImageAction::Full, {});
     if (call.Alive() && RequestRepaint())
         RepaintOutput();
+    if (const std::shared_ptr<Dialog> sheet = OwnedDialogs[size_t(KeptDialog::Customize)])
+        sheet->RefreshPage();
 }

@@ -60,7 +60,7 @@ private:
 
 void ScalePainter::DrawRow(int edge, int inset)
 {
-    const auto [height, charWidth] = chart.LegendTextSize;
+    const int height = chart.LegendTextSize.Height, charWidth = chart.LegendTextSize.Width;
     const bool above = chart.LegendLocation == LegendAbove;
     const int left = chart.GraphRect.left + inset, width = chart.GraphRect.right - inset - left;
     const int top = above ? edge - height : edge;
@@ -79,7 +79,7 @@ void ScalePainter::DrawRow(int edge, int inset)
 
 void ScalePainter::DrawColumn(int bottom, int length)
 {
-    const auto [height, charWidth] = chart.LegendTextSize;
+    const int height = chart.LegendTextSize.Height, charWidth = chart.LegendTextSize.Width;
     const bool atLeft = chart.LegendLocation == LegendAtLeft;
     const auto border = [&](int band) { return bottom - MapExtent(band, bands, length); };
     const auto margin = [&](int percent) {
@@ -114,7 +114,7 @@ ColourScale MakeColourScale(const RBaseEnt &chart, const std::vector<std::string
 
 void SizeColourScale(RBaseEnt &chart, const ColourScale &scale)
 {
-    const auto [height, charWidth] = chart.LegendTextSize;
+    const int height = chart.LegendTextSize.Height, charWidth = chart.LegendTextSize.Width;
     const int bands = int(scale.Colors.size());
     const std::string gap = scale.HasOwnValues ? "     " : "X";
     int width = 0;

@@ -74,10 +74,10 @@ void ShrinkLegend(RBaseEnt &chart, float factor)
     ListLegendItems(chart);
 }
 
-void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width)
+void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width, float most)
 {
     constexpr int mostRows = 40;
-    const int highest = chart.LogicalExtent.Height / 2;
+    const int highest = Scaled(chart.LogicalExtent.Height, most);
     std::vector<int> &rows = chart.LegendRowCounts[0];
     for (;; ShrinkLegend(chart, Smaller)) {
         const int pitch = 2 * chart.LegendTextSize.Height;
@@ -93,10 +93,10 @@ void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabe
     }
 }
 
-void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height)
+void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height, float most)
 {
     constexpr int mostColumns = 10, leastCharacters = 12;
-    const int widest = chart.LogicalExtent.Width / 2;
+    const int widest = Scaled(chart.LogicalExtent.Width, most);
     std::vector<int> &columns = chart.LegendColumnCounts;
     int itemWidth = ItemWidth(chart, longestLabel);
     for (;;) {

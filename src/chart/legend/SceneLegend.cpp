@@ -43,9 +43,10 @@ std::string LongestLabel(const RBaseEnt &chart)
 }
 
 // Rows that are filled one item behind the other.
-void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room)
+void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room, float most)
 {
     constexpr float smaller = 0.9f;
+    const int highest = Scaled(room.Height, most);
     for (;; ShrinkLegend(chart, smaller)) {
         const auto [height, width] = chart.LegendTextSize;
         std::vector<int> &counts = chart.LegendRowCounts[0];
@@ -53,37 +54,36 @@ void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room)
         for (int i = 0; i < entries; ++i)
             rows.Add(chart.LegendItems[size_t(i)]);
         chart.LegendBandHeight[0] = height * int(counts.size());
-        if (height < 2 ||
-            (chart.WidestLegendItem <= room.Width && chart.LegendBandHeight[0] <= room.Height / 2))
+        if (height < 2 || (chart.WidestLegendItem <= room.Width && chart.LegendBandHeight[0] <= highest))
             return;
     }
 }
 
-void MakeLines(RBaseEnt &chart, int entries, Extent room)
+void MakeLines(RBaseEnt &chart, int entries, Extent room, float most)
 {
     if (Flows(chart))
-        MakeFlowingRows(chart, entries, room);
+        MakeFlowingRows(chart, entries, room, most);
     else if (IsBesideScene(chart))
-        MakeLegendColumns(chart, entries, LongestLabel(chart), room.Height);
+        MakeLegendColumns(chart, entries, LongestLabel(chart), room.Height, most);
     else
-        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width);
+        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width, most);
 }
 
 // Of very many entries the first ones are listed, as many as one can read.
-void SizeEntries(RBaseEnt &chart, Extent room)
+void SizeEntries(RBaseEnt &chart, Extent room, float most)
 {
     ListLegendItems(chart);
     int entries = int(chart.LegendItems.size());
     if (entries == 0)
         return;
     const int legible = std::min(6, chart.LegendTextSize.Height);
-    for (MakeLines(chart, entries, room); chart.LegendTextSize.Height < legible && entries > 1;) {
+    for (MakeLines(chart, entries, room, most); chart.LegendTextSize.Height < legible && entries > 1;) {
         constexpr float fewer = 0.85f;
         entries = Scaled(entries, fewer);
         ResetLegendLayout(chart);
         chart.LegendTextSize = {legible, Scaled(legible, WidthPerHeight)};
         ListLegendItems(chart);
-        MakeLines(chart, entries, room);
+        MakeLines(chart, entries, room, most);
     }
     if (chart.LegendTextSize.Height < legible)
         ResetLegendLayout(chart);
@@ -141,7 +141,7 @@ void DrawScale(RBaseEnt &chart, const ColourScale &scale)
 
 } // namespace
 
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale)
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, float most)
 {
     const SupportedStyle style(chart);
     ResetLegendLayout(chart);
@@ -152,7 +152,7 @@ void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale)
     if (scale)
         SizeColourScale(chart, *scale);
     else
-        SizeEntries(chart, room);
+        SizeEntries(chart, room, most);
     TakeRoom(chart);
 }
 

@@ -4,7 +4,7 @@
 struct ColourScale;
 class RBaseEnt;
 
-// Lists the entries, sizes them and takes their room from GraphRect; they leave at least half of it to the
-// scene. A scale takes their place.
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);
+// Lists the entries, sizes them and takes their room from GraphRect, at most this part of it. A scale takes
+// their place.
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, float most = 0.5f);
 void DrawSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);

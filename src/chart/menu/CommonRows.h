@@ -1,6 +1,7 @@
 // Entries that several chart types have in their pop-up menus; each type puts them in its own order.
 #pragma once
 
+#include "chart/HelpTopics.h"
 #include "chart/menu/Commands.h"
 #include "chart/menu/MenuRow.h"
 
@@ -17,9 +18,7 @@ constexpr MenuChoice PlainStyleChoice = {
 
 inline bool ChooseQuickStyle(RBaseEnt &chart, int style)
 {
-    chart.SetQuickStyle(style);
-    // It sets the host's colours. The user's set begins with those in effect.
-    chart.WorkingStyle.ChartColors = chart.DefaultStyleSet.ChartColors;
+    ChangeQuickStyle(chart, style);
     return true;
 }
 constexpr MenuChoice QuickStyleChoice = {[](RBaseEnt &c) { return c.QuickStyle; }, ChooseQuickStyle};
@@ -188,14 +187,16 @@ constexpr MenuRow CustomizeEntry =
 constexpr MenuRow ExportEntry =
     MenuEntry(62049, ExportCommand, {nullptr, [](RBaseEnt &c, int) { return c.RunExport(), false; }}, 0,
               OfferedWhile<&MenuOffers::Export, &ChartRecord::AllowExport>);
-bool OpenHelp(RBaseEnt &chart, int);
-inline int OfferHelp(const RBaseEnt &chart)
+inline int OfferHelpEntry(const RBaseEnt &chart)
 {
-    return chart.NoHelp ? int(NotOffered) : chart.MenuItemSettings.Help;
+    const int byMenu = chart.MenuItemSettings.Help, byFile = OfferHelp(chart);
+    return byMenu == NotOffered || byFile == Shown ? byMenu : byFile;
 }
+constexpr MenuChoice HelpAction = {
+    nullptr, [](RBaseEnt &c, int) { return ShowHelp(c, ChartTopics.Of(c.ObjectType)), false; }};
 inline constexpr MenuRow HelpRows[] = {MenuLine(),
-                                       MenuEntry(62050, HelpCommand, {nullptr, OpenHelp}, 0, OfferHelp)};
+                                       MenuEntry(62050, HelpCommand, HelpAction, 0, OfferHelpEntry)};
 inline constexpr MenuRow LastRows[] = {
     HostEntries(1), MenuLine(Offered<&MenuOffers::Separator>), HostEntries(2), MaximizeEntry, CustomizeEntry,
-    ExportEntry,    RowsInPlace(HelpRows, OfferHelp),          HostEntries(3),
+    ExportEntry,    RowsInPlace(HelpRows, OfferHelpEntry),     HostEntries(3),
 };

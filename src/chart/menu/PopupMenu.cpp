@@ -1,7 +1,6 @@
 // The pop-up menu: made from the rows of the chart type when it opens, with the marks of the settings in
 // effect. Its commands change them, and reach the chart from keys and hosts, too.
 #include "chart/ChartCall.h"
-#include "chart/HelpTopics.h"
 #include "chart/Rounding.h"
 #include "chart/menu/CommonRows.h"
 #include "chart/menu/HostMenus.h"
@@ -89,12 +88,6 @@ bool RunCommand(RBaseEnt &chart, int command)
 }
 
 } // namespace
-
-bool OpenHelp(RBaseEnt &chart, int)
-{
-    ShowHelp(chart.HelpFile, ChartTopics.Of(chart.ObjectType), chart.HelpFileIsForeign != 0);
-    return false;
-}
 
 HMENU MakePopupMenu(RBaseEnt &chart)
 {

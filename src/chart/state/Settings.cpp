@@ -124,23 +124,7 @@ bool RBaseEnt::ReinitializeCustoms()
     return true;
 }
 
-void RBaseEnt::StoreSettings()
+void RBaseEnt::StartUsersSettings()
 {
-    StyleSet &stored = UserChangesToDefaultSet ? DefaultStyleSet : CustomStyleSet;
-    stored.ViewingStyle = WorkingStyle.ViewingStyle;
-    stored.FontSizeSetting = WorkingStyle.FontSizeSetting;
-    stored.NumericPrecision = WorkingStyle.NumericPrecision;
-    stored.DataShadows = WorkingStyle.DataShadows;
-    stored.ShowAnnotations = WorkingStyle.ShowAnnotations;
-    if (UserChangesToDefaultSet)
-        return;
-    // The custom set takes the place of the host's, so it also needs what the user left as it was.
-    if (!StyleSetSelector)
-        stored.SubsetsPerPage = DefaultStyleSet.SubsetsPerPage; // those in effect may be fewer
-    stored.MainTitleFont = WorkingStyle.MainTitleFont;
-    stored.SubtitleFont = WorkingStyle.SubtitleFont;
-    stored.LabelFont = WorkingStyle.LabelFont;
-    stored.TableDataFace = WorkingStyle.TableDataFace;
-    stored.MonochromeColors = WorkingStyle.MonochromeColors;
-    stored.ChartColors = WorkingStyle.ChartColors;
+    CustomStyleSet = DefaultStyleSet;
 }

@@ -1,19 +1,39 @@
 #include "chart/state/UserSettings.h"
 #include "chart/ChartCall.h"
 
+SettingCopy BeginUserChange(RBaseEnt &chart)
+{
+    const bool keepsUsers = !chart.UserChangesToDefaultSet;
+    if (keepsUsers && !chart.StyleSetSelector)
+        chart.StartUsersSettings();
+    chart.StyleSetSelector = keepsUsers;
+    if (keepsUsers)
+        chart.CustomStyleSetValid = 1;
+    return keepsUsers ? SettingCopy::Users : SettingCopy::Hosts;
+}
+
+StyleSet &StyleSetForChanges(RBaseEnt &chart)
+{
+    return CopyOf(chart.WorkingStyle, chart.DefaultStyleSet, chart.CustomStyleSet, BeginUserChange(chart));
+}
+
 void ChangeSetting(RBaseEnt &chart, UserSetting setting, int value)
 {
+    setting(chart, BeginUserChange(chart)) = value;
     setting(chart, SettingCopy::InEffect) = value;
-    setting(chart, CopyForChanges(chart)) = value;
+}
+
+void ChangeQuickStyle(RBaseEnt &chart, int style)
+{
+    StyleSet &kept = StyleSetForChanges(chart);
+    chart.SetQuickStyle(style);
+    kept.ChartColors = chart.DefaultStyleSet.ChartColors;
 }
 
 bool FinishUserChange(RBaseEnt &chart)
 {
     ChartCall call(chart);
-    chart.StoreSettings();
-    chart.StyleSetSelector = !chart.UserChangesToDefaultSet;
-    if (chart.StyleSetSelector)
-        chart.CustomStyleSetValid = 1;
+    BeginUserChange(chart); // settings without copies switch, too
     chart.ChangedByUser = 1;
     chart.RefreshAfterUserChange();
     return call.Alive();

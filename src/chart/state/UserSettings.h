@@ -26,21 +26,20 @@ template <auto Field, class Chart = RBaseEnt> int &Single(RBaseEnt &chart, Setti
     return static_cast<Chart &>(chart).*Field;
 }
 
-// The copy from which the one in effect was made.
-inline SettingCopy CopyInUse(const RBaseEnt &chart)
-{
-    return chart.StyleSetSelector ? SettingCopy::Users : SettingCopy::Hosts;
-}
+// Every change of a setting with copies, by menu or dialog, begins here: it finds the copy that keeps it, the
+// host's or the user's own, and lets the chart follow that copy from now on. The user's takes the place of
+// the host's, so it begins as that one is.
+SettingCopy BeginUserChange(RBaseEnt &chart);
 
-// The copy that keeps changes of the user: the host's, or his own.
-inline SettingCopy CopyForChanges(const RBaseEnt &chart)
-{
-    return chart.UserChangesToDefaultSet ? SettingCopy::Hosts : SettingCopy::Users;
-}
+// The set that keeps changes, for settings that are no numbers.
+StyleSet &StyleSetForChanges(RBaseEnt &chart);
 
 // Sets the copy in effect and the one that keeps changes.
 void ChangeSetting(RBaseEnt &chart, UserSetting setting, int value);
 
-// After changes: makes the copy that keeps them whole, takes it into effect and builds and shows the image.
-// False: the host destroyed the chart meanwhile.
+// A look of the host's (RBaseEnt::SetQuickStyle) also gives its colours to the set that keeps changes.
+void ChangeQuickStyle(RBaseEnt &chart, int style);
+
+// After changes: takes them into effect, and builds and shows the image. False: the host destroyed the chart
+// meanwhile.
 bool FinishUserChange(RBaseEnt &chart);

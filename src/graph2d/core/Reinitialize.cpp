@@ -363,6 +363,16 @@ bool BaseGrph::ReinitializeCustoms()
     return TellReinitialized();
 }
 
+void BaseGrph::StartUsersSettings()
+{
+    RBaseEnt::StartUsersSettings();
+    NCUIntArray points = std::move(CustomPlotSet.RandomPointsToGraph);
+    CustomPlotSet = DefaultPlotSet;
+    if (ObjectType != QCGRAPH) // where nobody chooses points
+        CustomPlotSet.RandomPointsToGraph = std::move(points);
+    SavedPaging[2] = SavedPaging[1]; // a zoom that ends later gives them back
+}
+
 int BaseGrph::GetPlotMethodPriority(PlotMethod method)
 {
     return TraitsOf(ReadSubsetMethod(uint32_t(method)).Method).Priority;

@@ -3,6 +3,7 @@
 #include "graph2d/image/ImageBuild.h"
 
 #include "chart/image/BuildFrame.h"
+#include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/image/PlotData.h"
 #include "graph2d/layout/PlainLegendStyle.h"
@@ -13,14 +14,15 @@
 namespace {
 
 // What a partial build takes over from the image before: the scales that stand around the data, what they
-// count and the room at the ends of a point axis.
+// count and the room at the ends of the X axis.
 struct AxesInUse {
     std::array<int, 14> Scales = {};
     std::array<int, 3> Stacking = {};
-    float Pad = 0;
+    std::array<double, 3> XEnds = {};
 
     explicit AxesInUse(const BaseGrph &chart)
-        : Stacking{chart.StackedSide, chart.StackedPercentSide, chart.HistogramMode}, Pad(chart.PointAxisPad)
+        : Stacking{chart.StackedSide, chart.StackedPercentSide, chart.HistogramMode},
+          XEnds{chart.PointAxisPad, chart.XAxis.RangeMin, chart.XAxis.RangeMax}
     {
         size_t next = 0;
         for (const DrawnScale *scale : {&chart.XDrawn, &chart.TopXDrawn})
@@ -83,13 +85,15 @@ bool ImageBuild::FindAxes(ImageAction wanted)
     FindScalesInUse(chart);
     if (chart.PointIndexX)
         ChoosePointAxisPad();
+    LeaveRoomForBars(chart);
     chart.ChooseStacking();
 
     // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
     // numbers. The same goes for a grid in front, which has lines and texts at the points.
     const bool areKept = !chart.AxisGroupCounts.IsEmpty() || (movesPoints && gridInFront);
-    // These scales follow the data.
-    const bool areMeasured = chart.UseVisibleLists || chart.HistogramMode;
+    // These scales follow the data; upright dates have as much room as those of the page need.
+    const bool areMeasured = chart.UseVisibleLists || chart.HistogramMode ||
+                             (movesPoints && chart.PointLabelsVertical && ShowsDates(chart));
     return !areKept && !areMeasured && AxesInUse(chart) == before;
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "chart/menu/CommonRows.h"
-#include "graph2d/BaseGrph.h"
+#include "graph2d/interact/OfferedMethods.h"
 
 template <int PlotSet::*Field> int &InPlotSet(RBaseEnt &chart, SettingCopy copy)
 {
@@ -21,9 +21,24 @@ constexpr MenuRow MethodRow(int text, PlotMethod method, OfferRule offer)
 {
     return MenuEntry(text, PlottingMethodCommand + int(method), Choice<FirstAxisMethod>, int(method), offer);
 }
-template <int MethodOffers::*Method> int MethodOffered(const RBaseEnt &chart)
+template <PlotMethod Method> constexpr MenuRow MethodRowOf()
 {
-    return static_cast<const BaseGrph &>(chart).AllowMethod.*Method ? Shown : NotOffered;
+    constexpr const OfferedMethod &offered =
+        *std::ranges::find(offeredMethods, Method, &OfferedMethod::Method);
+    return MethodRow(offered.MenuText, Method, [](const RBaseEnt &chart) {
+        return offered.IsOffered(static_cast<const BaseGrph &>(chart)) ? int(Shown) : int(NotOffered);
+    });
+}
+template <PlotMethod... Methods> constexpr std::array MethodRows = {MethodRowOf<Methods>()...};
+
+// SGraph and PGraph draw bars as sticks, under a code of their own.
+inline int OfferSticks(const RBaseEnt &chart)
+{
+    return static_cast<const BaseGrph &>(chart).AllowMethod.Stick ? Shown : NotOffered;
+}
+constexpr MenuRow StickRow(PlotMethod code)
+{
+    return MethodRow(62053, code, OfferSticks);
 }
 // High-low figures are called by their values: 1 and 2 high and low, 3 with close, 4 with open, 5 candle
 // sticks.

@@ -146,8 +146,11 @@ void BaseGrph::LayoutLegend(int rowWidth)
 
 void BaseGrph::LayoutLegendRows(int rowWidth)
 {
+    // Columns stand beside the graph and leave it the larger part of the image.
+    constexpr float columnShare = 0.4f;
     const int count = ListEntries(*this);
-    const int width = RowWidth(*this, rowWidth);
+    const int width = LegendStyle == LegendsInColumns ? Scaled(LogicalExtent.Width, columnShare)
+                                                      : RowWidth(*this, rowWidth);
     if (count < 1 || count > MostEntries || width < std::max(LogicalExtent.Width / 100, 1))
         return;
     while (!FillRows(*this, width) && LegendTextSize.Height > 1)

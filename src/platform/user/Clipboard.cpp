@@ -22,9 +22,16 @@ QByteArray ToByteArray(const std::vector<unsigned char> &bytes)
     return {reinterpret_cast<const char *>(bytes.data()), qsizetype(bytes.size())};
 }
 
+// Wayland takes nothing from a program without the keyboard, and does not say so.
+bool IsHeard()
+{
+    return !QGuiApplication::platformName().startsWith(QLatin1String("wayland")) ||
+           QGuiApplication::applicationState() == Qt::ApplicationActive;
+}
+
 bool Offer(std::unique_ptr<QMimeData> data)
 {
-    if (!CanMakeWidgets() || !CanShowWindows())
+    if (!CanMakeWidgets() || !CanShowWindows() || !IsHeard())
         return false;
     const Interlude hosts; // they may be told
     QClipboard *const clipboard = QGuiApplication::clipboard();

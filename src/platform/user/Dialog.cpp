@@ -10,8 +10,10 @@
 #include <QPushButton>
 #include <QScreen>
 #include <QSignalBlocker>
+#include <QStyle>
 #include <QTimer>
 
+#include <algorithm>
 #include <utility>
 
 class DialogWindow : public QDialog {
@@ -75,6 +77,39 @@ void PutButtonsBehindPages(QWidget &window, const QTabWidget &pages)
     }
 }
 
+int AreaOf(const QRect &rect)
+{
+    return std::max(rect.width(), 0) * std::max(rect.height(), 0);
+}
+
+// Where the dialog hides as little of its owner as the screen allows: at its right, its left, below or above.
+// It stays in the middle of the owner when no place is better.
+void PlaceBeside(QWidget &window, const QWidget &owner)
+{
+    constexpr int gap = 8; // also for the frame, which has no size before it is shown
+    const int title = window.style()->pixelMetric(QStyle::PM_TitleBarHeight);
+    const QRect screen = owner.screen()->availableGeometry();
+    const QRect covered(owner.mapToGlobal(QPoint()), owner.size());
+    window.adjustSize();
+    const QSize size = window.size() + QSize(gap, title + gap);
+    const QPoint places[] = {covered.center() - QRect({}, size).center(),
+                             {covered.right() + gap, covered.top()},
+                             {covered.left() - gap - size.width(), covered.top()},
+                             {covered.left(), covered.bottom() + gap},
+                             {covered.left(), covered.top() - gap - size.height()}};
+    QRect best;
+    for (const QPoint &place : places) {
+        const QPoint least = screen.topLeft(),
+                     most = QPoint(screen.right(), screen.bottom()) - QPoint(size.width(), size.height());
+        const QRect there({std::clamp(place.x(), least.x(), std::max(least.x(), most.x())),
+                           std::clamp(place.y(), least.y(), std::max(least.y(), most.y()))},
+                          size);
+        if (best.isNull() || AreaOf(there & covered) < AreaOf(best & covered))
+            best = there;
+    }
+    window.move(best.topLeft());
+}
+
 } // namespace
 
 void PanelParts::Answer(const std::function<void()> &handler)
@@ -85,19 +120,24 @@ void PanelParts::Answer(const std::function<void()> &handler)
         return;
     const auto self = shared_from_this();
     const Turn turn;
+    ++dialog->parts->RunningHandlers;
     try {
         const std::shared_ptr<void> guard = dialog->Guard();
         handler();
     } catch (...) {
         // Qt's event loop must not see it; the dialog stays as it is.
     }
+    --dialog->parts->RunningHandlers;
 }
 
 void ControlLink::Send(ControlEvent event) const
 {
     Parts->Answer([&] {
-        if (ChangesControl(event) && Parts->Panel != Parts->Owner)
+        const auto *page = dynamic_cast<const DialogPage *>(Parts->Panel);
+        if (ChangesControl(event) && page && !page->WritesAtOnce()) {
+            Parts->Changed.insert(Id);
             Parts->Owner->OnPage(true);
+        }
         Parts->Panel->OnControl(Id, event);
     });
 }
@@ -160,6 +200,8 @@ bool Dialog::Create(HWND owner, int page)
         ShowPage(page >= 0 && page < int(parts->Pages.size()) ? page : 0);
         QObject::connect(parts->Tabs, &QTabWidget::currentChanged, [this](int next) { ChangePage(next); });
     }
+    if (IsOpen() && state && state->Widget && !parts->FillsScreen)
+        PlaceBeside(*window, *state->Widget);
     parts->Result = CancelButton;
     return IsOpen();
 }
@@ -231,8 +273,20 @@ void Dialog::BringToFront()
 
 bool Dialog::LeavePage()
 {
-    const int page = parts->ShownPage;
-    return page < 0 || parts->Pages[size_t(page)]->OnLeave();
+    if (parts->ShownPage < 0)
+        return true;
+    DialogPage &page = *parts->Pages[size_t(parts->ShownPage)];
+    if (!page.OnLeave())
+        return false;
+    page.parts->Changed.clear();
+    return true;
+}
+
+void Dialog::RefreshPage()
+{
+    if (IsOpen() && parts->ShownPage >= 0 && !parts->RunningHandlers &&
+        parts->Pages[size_t(parts->ShownPage)]->parts->Changed.empty())
+        parts->Answer([this] { ShowPage(parts->ShownPage); });
 }
 
 void Dialog::ShowPage(int page)
@@ -241,6 +295,7 @@ void Dialog::ShowPage(int page)
     parts->Tabs->setCurrentIndex(page);
     parts->ShownPage = page;
     parts->Pages[size_t(page)]->OnEnter();
+    parts->Pages[size_t(page)]->parts->Changed.clear();
     OnPage(false);
 }
 

@@ -82,6 +82,10 @@ public:
     // An area as a window, in which the program shows one of its own.
     HWND AreaWindow(int id) const;
 
+    // Whether the user has changed the control, or one of the radio buttons that are numbered from it, since
+    // its page was shown or left.
+    bool IsChanged(int first, int count = 1) const;
+
     void SetScrollRange(int id, int minimum, int maximum, int position);
     int ScrollPosition(int id) const;
 
@@ -123,7 +127,10 @@ class DialogPage : public ControlPanel {
 protected:
     using ControlPanel::ControlPanel;
     friend class Dialog;
+    friend struct ControlLink;
 
+    // There is never anything to apply.
+    virtual bool WritesAtOnce() const { return false; }
     virtual void OnEnter() {}
     // False keeps the user on the page.
     virtual bool OnLeave() { return true; }
@@ -149,6 +156,9 @@ public:
     void BringToFront();
     // Asks the page that is shown whether it can be left, as if the user chose another.
     bool LeavePage();
+    // What the page shows has changed elsewhere: it is filled again, unless the user has changed something
+    // there or is about to.
+    void RefreshPage();
 
 protected:
     explicit Dialog(int templateId) : ControlPanel(templateId) {}

@@ -111,8 +111,13 @@ void ControlPanel::KeepRoom(int id)
 
 void ControlPanel::EnableControl(int id, bool enabled)
 {
-    if (QWidget *control = parts->Find(id))
-        control->setEnabled(enabled);
+    QWidget *control = parts->Find(id);
+    if (!control)
+        return;
+    // Else the keyboard goes on to the next control, and the Return key presses that.
+    if (!enabled && control->hasFocus())
+        parts->Owner->FocusControl(OkButton);
+    control->setEnabled(enabled);
 }
 
 void ControlPanel::FocusControl(int id)
@@ -265,6 +270,12 @@ HWND ControlPanel::AreaWindow(int id) const
 {
     QWidget *area = parts->Find(id);
     return area ? AttachWidget(area, nullptr) : 0;
+}
+
+bool ControlPanel::IsChanged(int first, int count) const
+{
+    const auto found = parts->Changed.lower_bound(first);
+    return found != parts->Changed.end() && *found < first + count;
 }
 
 void ControlPanel::SetScrollRange(int id, int minimum, int maximum, int position)

@@ -11,6 +11,7 @@
 #include <QTabWidget>
 
 #include <map>
+#include <set>
 
 // Controls may outlive the dialog for a while, so they share this with it.
 struct PanelParts : std::enable_shared_from_this<PanelParts> {
@@ -43,6 +44,7 @@ struct PanelParts : std::enable_shared_from_this<PanelParts> {
     QPointer<QWidget> Root;
     std::map<int, QPointer<QWidget>> Controls;
     std::map<int, GivenText> Texts;
+    std::set<int> Changed; // by the user, see IsChanged
 
     // Of a dialog
     std::vector<std::unique_ptr<DialogPage>> Pages;
@@ -52,6 +54,7 @@ struct PanelParts : std::enable_shared_from_this<PanelParts> {
     bool FillsScreen = false;
     bool HasOpened = false; // and not ended yet
     int Result = 0;
+    int RunningHandlers = 0; // of the dialog and its pages
 };
 
 // From a control to the handlers of its panel.

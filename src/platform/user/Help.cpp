@@ -26,12 +26,17 @@ int GetHelpTopic(HWND window)
     return state ? state->HelpTopic : 0;
 }
 
-void ShowHelp(const std::string &fileName, int topic, bool isForeign)
+bool HasHelp(const std::string &fileName, bool isForeign)
 {
     const QFileInfo file(QString::fromStdString(fileName));
-    if (!file.isFile() || (isForeign && !IsDocument(file)))
+    return file.isFile() && (!isForeign || IsDocument(file));
+}
+
+void ShowHelp(const std::string &fileName, int topic, bool isForeign)
+{
+    if (!HasHelp(fileName, isForeign))
         return;
-    QUrl address = QUrl::fromLocalFile(file.absoluteFilePath());
+    QUrl address = QUrl::fromLocalFile(QFileInfo(QString::fromStdString(fileName)).absoluteFilePath());
     address.setFragment(QString::number(topic));
     QDesktopServices::openUrl(address);
 }

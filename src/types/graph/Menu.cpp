@@ -4,49 +4,12 @@
 
 namespace {
 
-// Stacks of 100 percent need values of one sign.
-int OfferPercentStacks(const RBaseEnt &target)
-{
-    const auto &chart = static_cast<const BaseGrph &>(target);
-    return chart.NoStacking || chart.NoPercentStacking ? NotOffered : Shown;
-}
-int OfferStackedAreas(const RBaseEnt &target)
-{
-    const bool fromZ = static_cast<const BaseGrph &>(target).StackFromZData;
-    return fromZ ? int(NotOffered) : OfferPercentStacks(target);
-}
-int OfferStackedBars(const RBaseEnt &target)
-{
-    return static_cast<const BaseGrph &>(target).NoStacking ? NotOffered : Shown;
-}
-int OfferHorzPercentBars(const RBaseEnt &target)
-{
-    const auto &chart = static_cast<const BaseGrph &>(target);
-    return chart.AllowMethod.HorzBarStacked && !chart.NoPercentStacking ? Shown : NotOffered;
-}
-
+using enum PlotMethod;
 constexpr MenuRow methodRows[] = {
-    MethodRow(62014, PlotMethod::Line, MethodOffered<&MethodOffers::Line>),
-    MethodRow(62138, PlotMethod::Step, MethodOffered<&MethodOffers::Step>),
-    MethodRow(62015, PlotMethod::Bar, MethodOffered<&MethodOffers::Bar>),
-    MethodRow(62016, PlotMethod::HorzBar, MethodOffered<&MethodOffers::HorzBar>),
-    MethodRow(62134, PlotMethod::HorzBarStacked, MethodOffered<&MethodOffers::HorzBarStacked>),
-    MethodRow(62135, PlotMethod::HorzBarStackedPercent, OfferHorzPercentBars),
-    MethodRow(62017, PlotMethod::Points, MethodOffered<&MethodOffers::Point>),
-    MethodRow(62018, PlotMethod::Area, MethodOffered<&MethodOffers::Area>),
-    MethodRow(62019, PlotMethod::BarStacked, OfferStackedBars),
-    MethodRow(62020, PlotMethod::BarStackedPercent, OfferPercentStacks),
-    MethodRow(62021, PlotMethod::AreaStacked, OfferStackedAreas),
-    MethodRow(62022, PlotMethod::AreaStackedPercent, OfferPercentStacks),
-    MethodRow(62023, PlotMethod::BestFitLine, MethodOffered<&MethodOffers::BestFitLine>),
-    MethodRow(62024, PlotMethod::BestFitLineShown, MethodOffered<&MethodOffers::BestFitLine2>),
-    MethodRow(62025, PlotMethod::BestFitCurve, MethodOffered<&MethodOffers::BestFitCurve>),
-    MethodRow(62026, PlotMethod::BestFitCurveShown, MethodOffered<&MethodOffers::BestFitCurve2>),
-    MethodRow(62027, PlotMethod::PointsLine, MethodOffered<&MethodOffers::PointsLine>),
-    MethodRow(62028, PlotMethod::PointsSpline, MethodOffered<&MethodOffers::PointsSpline>),
-    MethodRow(62029, PlotMethod::Spline, MethodOffered<&MethodOffers::Spline>),
-    MethodRow(62030, PlotMethod::Histogram, MethodOffered<&MethodOffers::Histogram>),
-    MethodRow(62144, PlotMethod::Ribbon, MethodOffered<&MethodOffers::Ribbon>),
+    RowsInPlace(
+        MethodRows<Line, Step, Bar, HorzBar, HorzBarStacked, HorzBarStackedPercent, Points, Area, BarStacked,
+                   BarStackedPercent, AreaStacked, AreaStackedPercent, BestFitLine, BestFitLineShown,
+                   BestFitCurve, BestFitCurveShown, PointsLine, PointsSpline, Spline, Histogram, Ribbon>),
     RowsInPlace(HighLowRows),
 };
 

@@ -1,7 +1,7 @@
-// The pop-up menu of a 3-D chart, and what of its settings a change by the user stores.
+// The pop-up menu of a 3-D chart.
 #include "chart/menu/CommonRows.h"
 #include "types/graph3d/BoxRanges.h"
-#include "types/graph3d/SGraph3D.h"
+#include "types/graph3d/SolidSettings.h"
 #include "types/graph3d/Surface.h"
 
 namespace {
@@ -18,11 +18,6 @@ const SGraph3D &Solid(const RBaseEnt &chart)
     return static_cast<const SGraph3D &>(chart);
 }
 
-template <int PlotSet3D::*Field> int &InPlotSet3D(RBaseEnt &target, SettingCopy copy)
-{
-    auto &chart = static_cast<SGraph3D &>(target);
-    return CopyOf(chart.WorkingPlotSet3D, chart.DefaultPlotSet3D, chart.CustomPlotSet3D, copy).*Field;
-}
 template <auto Field> constexpr MenuChoice SingleChoice = Choice<Single<Field, SGraph3D>>;
 
 template <int... PolyModes> bool Shows(const RBaseEnt &chart)
@@ -178,7 +173,7 @@ constexpr MenuRow menuRows[] = {
     MaximizeEntry,
     MenuEntry(CustomizeEntry.Text, CustomizeCommand, CustomizeAction, 0, OfferCustomize),
     ExportEntry,
-    RowsInPlace(HelpRows, OfferHelp),
+    RowsInPlace(HelpRows, OfferHelpEntry),
     HostEntries(3),
 };
 
@@ -187,11 +182,4 @@ constexpr MenuRow menuRows[] = {
 std::span<const MenuRow> SGraph3D::MenuRows() const
 {
     return menuRows;
-}
-
-void SGraph3D::StoreSettings()
-{
-    RBaseEnt::StoreSettings();
-    if (!UserChangesToDefaultSet)
-        CustomPlotSet3D = WorkingPlotSet3D;
 }

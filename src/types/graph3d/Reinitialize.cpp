@@ -109,3 +109,9 @@ bool SGraph3D::ReinitializeCustoms()
     }
     return TellReinitialized();
 }
+
+void SGraph3D::StartUsersSettings()
+{
+    RBaseEnt::StartUsersSettings();
+    CustomPlotSet3D = DefaultPlotSet3D;
+}

@@ -31,7 +31,6 @@ public:
     // Pop-up menu (types/graph3d/Menu.cpp)
 
     std::span<const MenuRow> MenuRows() const override;
-    void StoreSettings() override;
 
     // Image build (types/graph3d/Image.cpp)
 
@@ -54,6 +53,7 @@ public:
     bool Reinitialize() override;
     // Also shows or hides the scroll bars that turn the box and raise the eye.
     bool ReinitializeCustoms() override;
+    void StartUsersSettings() override;
 
     // State (types/graph3d/State.cpp)
 

@@ -260,23 +260,35 @@ private:
     void DrawCurtain(int subset)
     {
         const std::vector<ScatterPoint> &line = points[size_t(subset)];
-        std::vector<POINT> outline = {FloorUnder(line.front())};
+        dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), chart.SubsetColors[0]));
+        dc.SelectBrush(Brush::Solid(colors[size_t(subset)]));
+        std::vector<POINT> outline;
+        const auto draw = [&] {
+            if (outline.size() > 2)
+                dc.Polygon(outline);
+            outline.clear();
+        };
         const ScatterPoint *before = nullptr;
         for (const ScatterPoint &point : line) {
             BoxPoint place = point.Place;
-            // Where it reaches the top or the floor it goes on along them.
+            // Where it reaches the top it goes on along it. Below the floor there is none.
             if (before && !(IsInBox(before->Place) && IsInBox(place))) {
                 if (const auto part = PartInBox({before->Place, place}))
                     outline.insert(outline.end(), {scene.View.At(part->From), scene.View.At(part->To)});
             }
+            before = &point;
+            if (place.Y < 0 && !IsInBox(place)) {
+                draw();
+                continue;
+            }
+            if (outline.empty())
+                outline.push_back(FloorUnder(point));
             place.Y = std::clamp(place.Y, -BoxEnd, BoxEnd);
             outline.push_back(scene.View.At(place));
-            before = &point;
         }
-        outline.push_back(FloorUnder(line.back()));
-        dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), chart.SubsetColors[0]));
-        dc.SelectBrush(Brush::Solid(colors[size_t(subset)]));
-        dc.Polygon(outline);
+        if (!outline.empty())
+            outline.push_back(FloorUnder(line.back()));
+        draw();
     }
 
     // Of crowded points, not each gets one.

@@ -1,4 +1,4 @@
-// The pop-up menu of a pie, and what of its settings a change by the user stores.
+// The pop-up menu of a pie.
 #include "chart/menu/CommonRows.h"
 #include "types/pie/PieSettings.h"
 
@@ -39,11 +39,4 @@ constexpr MenuRow menuRows[] = {
 std::span<const MenuRow> PieChart::MenuRows() const
 {
     return menuRows;
-}
-
-void PieChart::StoreSettings()
-{
-    RBaseEnt::StoreSettings();
-    if (!UserChangesToDefaultSet)
-        CustomPieSet = WorkingPieSet;
 }

@@ -18,11 +18,11 @@ public:
     // False: there are negative values, or no memory.
     bool Reinitialize() override;
     bool ReinitializeCustoms() override;
+    void StartUsersSettings() override;
 
     // Pop-up menu (types/pie/Menu.cpp)
 
     std::span<const MenuRow> MenuRows() const override;
-    void StoreSettings() override;
 
     // Paging and exploding (types/pie/Interaction.cpp)
 

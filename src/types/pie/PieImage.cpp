@@ -6,6 +6,7 @@
 #include "chart/legend/SceneLegend.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
+#include "types/pie/PieLegend.h"
 #include "types/pie/SliceDrawing.h"
 
 #include <algorithm>
@@ -21,7 +22,7 @@ public:
         slices = GroupPieSlices(chart);
         const RECT whole = chart.GraphRect;
         if (chart.ShowPieLegend)
-            LayOutSceneLegend(chart);
+            LayOutPieLegend(chart);
         FitLabels();
         const bool hasLegend = chart.ShowPieLegend && !chart.LegendItems.empty();
         if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && hasLegend) {

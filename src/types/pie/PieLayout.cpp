@@ -38,22 +38,32 @@ public:
             double angle = std::fmod(slices[i].Middle() + Pi / 2, 2 * Pi);
             angle += (angle <= 0 ? 2 * Pi : 0) - Pi / 2;
             sides[angle > rightBeyondTop].Labels.push_back({i, widths[i], angle});
-            longest = std::max(longest, double(widths[i].Whole));
+            widest = std::max(widest, double(widths[i].Whole));
         }
+        longest = widest;
+        readable = ReadableWidth(widths);
         for (SideLabels &side : sides) {
             LeaveOutSmallest(side);
             side.Sort();
         }
     }
 
-    // What gives way, one after the other: the pie, a little; the places beside the slices; the names.
+    // What gives way, one after the other: the pie, a little; the ends of long names; the pie, more; the
+    // places beside the slices; the names.
     PieLayout Fit()
     {
         if (space.FixedRadius > 0)
             return FitAround(std::min(space.FixedRadius, LargestInside()));
-        constexpr double least = 0.6; // of a pie without labels
+        constexpr double large = 0.8, least = 0.6; // of a pie without labels
         const double alone = RadiusAlone(), small = alone * least;
-        std::optional<PieLayout> layout = FitLargest(small, alone);
+        std::optional<PieLayout> layout;
+        if (longest > readable) {
+            layout = FitLargest(alone * large, alone);
+            if (!layout)
+                layout = FitNames(alone * large, Crowd::BesideSlices, readable);
+        }
+        if (!layout)
+            layout = FitLargest(small, alone);
         if (!layout)
             layout = Try(small, Crowd::AlongSide);
         if (layout) {
@@ -61,13 +71,12 @@ public:
             return *layout;
         }
         complete = false;
-        const double whole = longest;
-        const std::optional<double> length = FindLargest(0, whole, [&](double most) {
-            longest = most;
-            return Try(small, Crowd::AlongSide).has_value();
-        });
-        longest = length.value_or(whole);
-        return length ? *Try(small, Crowd::AlongSide) : FitAround(small);
+        const double length = longest;
+        layout = FitNames(small, Crowd::AlongSide, 0);
+        if (layout)
+            return *layout;
+        longest = length;
+        return FitAround(small);
     }
 
 private:
@@ -119,6 +128,17 @@ private:
         return best;
     }
 
+    // The longest names that this pie leaves room for. Without any, they are as short as may be.
+    std::optional<PieLayout> FitNames(double radius, Crowd crowd, double shortest)
+    {
+        const std::optional<double> length = FindLargest(shortest, longest, [&](double most) {
+            longest = most;
+            return Try(radius, crowd).has_value();
+        });
+        longest = length.value_or(shortest);
+        return length ? Try(radius, crowd) : std::nullopt;
+    }
+
     // A pie of this size, whatever it leaves to its labels.
     PieLayout FitAround(double radius)
     {
@@ -130,6 +150,19 @@ private:
         layout.Room = PieRoom::None;
         layout.Complete = false;
         return layout;
+    }
+
+    double ReadableWidth(std::span<const PieLabelWidth> widths) const
+    {
+        constexpr int characters = 32;
+        constexpr double muchLonger = 1.5; // than the median
+        std::vector<int> whole;
+        for (const PieLabelWidth &width : widths)
+            whole.push_back(width.Whole);
+        const auto middle = whole.begin() + ptrdiff_t(whole.size() / 2);
+        std::nth_element(whole.begin(), middle, whole.end());
+        const double usual = whole.empty() ? 0 : *middle;
+        return std::max(double(characters) * space.Text.Width, muchLonger * usual);
     }
 
     // A side has room for as many labels as it has lines.
@@ -204,7 +237,7 @@ private:
                             .RadiusY = radius * space.Aspect,
                             .Thickness = space.Thickness,
                             .ExplodeDistance = space.ExplodeDistance,
-                            .Complete = complete};
+                            .Complete = complete && longest >= widest};
         for (const SideLabels &side : sides) {
             const double edge = side.Direction > 0 ? space.Area.right - center.X : center.X - space.Area.left;
             for (const SideLabel &label : side.Labels) {
@@ -237,8 +270,10 @@ private:
     std::span<const PieSlice> slices;
     std::array<SideLabels, 2> sides;
     const double pitch, gap; // of the labels
-    double longest = 0;      // names are cut at this width
-    bool complete = true;    // nothing is left out or cut
+    double readable = 0;     // names much longer than the others may be cut there
+    double widest = 0;       // of the whole ones
+    double longest = 0;      // they are cut at this width
+    bool complete = true;    // none is left out or may be cut
 };
 
 } // namespace

@@ -1,5 +1,10 @@
 // The legend of a pie lists its slices with their colours or hatches.
+#include "types/pie/PieLegend.h"
+
+#include "chart/Rounding.h"
 #include "chart/legend/LegendSizing.h"
+#include "chart/legend/SceneLegend.h"
+#include "chart/text/Parts.h"
 #include "platform/kernel/Characters.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
@@ -24,5 +29,35 @@ void PieChart::BuildLegendItems()
 std::string PieChart::LegendLabel(const LegendItem &item) const
 {
     constexpr size_t longest = 127;
-    return std::string(CutText(PlainName(*this, SliceLabels.GetAt(item.Id)), longest));
+    const std::string name(CutText(PlainName(*this, SliceLabels.GetAt(item.Id)), longest));
+    return ShortenText(name, [&](const std::string &part) {
+        return MeasureTextWidth({LegendTextSize, WorkingStyle.LabelFont, part}) <=
+               LegendNameLength * LegendTextSize.Width;
+    });
+}
+
+void LayOutPieLegend(PieChart &chart)
+{
+    const RECT room = chart.GraphRect;
+    const int wanted = Scaled(chart.TextSize.Height, chart.LegendFontScale);
+    const auto fits = [&](int nameLength, float share, int leastHeight) {
+        chart.LegendNameLength = nameLength;
+        chart.GraphRect = room;
+        LayOutSceneLegend(chart, nullptr, share);
+        return chart.LegendTextSize.Height >= leastHeight;
+    };
+    constexpr float fairShare = 0.25f, largestShare = 0.5f, readable = 0.7f;
+    constexpr int legible = 7;
+    // Names that stand beside the slices, too, need not be whole.
+    const bool twice = chart.SliceLabelStyle == ValueAndName || chart.SliceLabelStyle == NameOnly;
+    const int longest = twice ? 28 : 45, shortest = longest / 2;
+    for (int length = longest; length >= shortest; length -= 4) {
+        if (fits(length, fairShare, Scaled(wanted, readable)))
+            return;
+    }
+    for (float share = fairShare; share < largestShare; share += 0.05f) {
+        if (fits(shortest, share, std::min(wanted, legible)))
+            return;
+    }
+    fits(shortest, largestShare, 0);
 }

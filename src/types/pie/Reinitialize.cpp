@@ -78,3 +78,9 @@ bool PieChart::ReinitializeCustoms()
     // The host may change or destroy the chart now, so everything else is done.
     return TellReinitialized();
 }
+
+void PieChart::StartUsersSettings()
+{
+    RBaseEnt::StartUsersSettings();
+    CustomPieSet = DefaultPieSet;
+}

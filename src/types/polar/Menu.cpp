@@ -31,10 +31,9 @@ template <OfferRule Offer> int WhileStacked(const RBaseEnt &chart)
 }
 
 constexpr MenuRow methodRows[] = {
-    MethodRow(62017, PlotMethod::Points, MethodOffered<&MethodOffers::Point>),
-    MethodRow(62014, PlotMethod::Line, MethodOffered<&MethodOffers::Line>),
-    MethodRow(62053, PlotMethod::Bar, MethodOffered<&MethodOffers::Stick>),
-    MethodRow(62027, PlotMethod::PointsLine, MethodOffered<&MethodOffers::PointsLine>),
+    RowsInPlace(MethodRows<PlotMethod::Points, PlotMethod::Line>),
+    StickRow(PlotMethod::Bar),
+    RowsInPlace(MethodRows<PlotMethod::PointsLine>),
 };
 int OfferPolarMethods(const RBaseEnt &chart)
 {

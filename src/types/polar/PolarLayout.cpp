@@ -128,6 +128,9 @@ void MakeSquare(RECT &grid)
 // The grid grows around its middle until the zoom box is as wide as the graph; then the box is moved there.
 void ApplyZoom(const PGraph &chart, RECT &grid)
 {
+    const ScalePair &corner = chart.PolarZoomFractions, none = {};
+    if (corner.X == none.X && corner.Y == none.Y) // a host can say that the chart is zoomed, but not where
+        return;
     const int across = TruncToInt(float(Width(grid)) * chart.PolarZoomFactor);
     const int down = TruncToInt(float(Height(grid)) * chart.PolarZoomFactor);
     grid = {grid.left - across, grid.top - down, grid.right + across, grid.bottom + down};
@@ -263,7 +266,7 @@ int StackedBarWidth(const PGraph &chart)
 
 bool LayOutPolarChart(PGraph &chart)
 {
-    constexpr float leastShare = 0.2f;
+    constexpr float leastShare = 0.3f;
     TakeLegendRoom(chart);
     chart.PolarLabelSize = GridLabelSize(chart);
     chart.DegreeLabelWidth = WidthOfDegrees(chart);

@@ -4,25 +4,12 @@
 
 namespace {
 
-// Sticks have the code of stacked areas, which an SGraph has not.
-constexpr PlotMethod Stick = PlotMethod::AreaStacked;
-
+using enum PlotMethod;
 constexpr MenuRow methodRows[] = {
-    MethodRow(62017, PlotMethod::Points, MethodOffered<&MethodOffers::Point>),
-    MethodRow(62014, PlotMethod::Line, MethodOffered<&MethodOffers::Line>),
-    MethodRow(62138, PlotMethod::Step, MethodOffered<&MethodOffers::Step>),
-    MethodRow(62015, PlotMethod::Bar, MethodOffered<&MethodOffers::Bar>),
-    MethodRow(62018, PlotMethod::Area, MethodOffered<&MethodOffers::Area>),
-    MethodRow(62053, Stick, MethodOffered<&MethodOffers::Stick>),
-    MethodRow(62023, PlotMethod::BestFitLine, MethodOffered<&MethodOffers::BestFitLine>),
-    MethodRow(62025, PlotMethod::BestFitCurve, MethodOffered<&MethodOffers::BestFitCurve>),
-    MethodRow(62027, PlotMethod::PointsLine, MethodOffered<&MethodOffers::PointsLine>),
-    MethodRow(62028, PlotMethod::PointsSpline, MethodOffered<&MethodOffers::PointsSpline>),
-    MethodRow(62029, PlotMethod::Spline, MethodOffered<&MethodOffers::Spline>),
-    MethodRow(62054, PlotMethod::Bubble, MethodOffered<&MethodOffers::Bubble>),
-    MethodRow(62144, PlotMethod::Ribbon, MethodOffered<&MethodOffers::Ribbon>),
-    MethodRow(62145, PlotMethod::ContourLines, MethodOffered<&MethodOffers::ContourLines>),
-    MethodRow(62146, PlotMethod::ContourColors, MethodOffered<&MethodOffers::ContourColors>),
+    RowsInPlace(MethodRows<Points, Line, Step, Bar, Area>),
+    StickRow(AreaStacked), // which an SGraph has not
+    RowsInPlace(MethodRows<BestFitLine, BestFitCurve, PointsLine, PointsSpline, Spline, Bubble, Ribbon,
+                           ContourLines, ContourColors>),
     RowsInPlace(HighLowRows),
 };
 
