@@ -69,20 +69,37 @@ private:
     {
         constexpr int legible = 7;
         constexpr float smaller = 0.93f, least = 0.4f;
-        chart.LabelTextSize = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
-                               Scaled(chart.TextSize.Width, chart.GridNumberScale)};
-        const int smallest = std::max(Scaled(chart.LabelTextSize.Height, least), legible);
-        for (;;) {
-            labels = MakeSliceLabels(chart, slices);
-            std::vector<PieLabelWidth> widths;
-            for (const SliceLabel &label : labels)
-                widths.push_back(label.Width);
-            layout = LayOutPie(SpaceForPie(), slices, widths);
-            if (layout.Room == PieRoom::Enough || chart.LabelTextSize.Height <= smallest)
+        CharSize size = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
+                         Scaled(chart.TextSize.Width, chart.GridNumberScale)};
+        const int smallest = std::max(Scaled(size.Height, least), legible);
+        CharSize best = size;
+        for (ptrdiff_t mostShown = -1;;) {
+            LayOutWithLabels(size);
+            if (layout.Room == PieRoom::Enough)
                 return;
-            const int height = std::max(Scaled(chart.LabelTextSize.Height, smaller), smallest);
-            chart.LabelTextSize = {height, Scaled(height, WidthPerHeight)};
+            const ptrdiff_t shown = std::count_if(layout.Labels.begin(), layout.Labels.end(),
+                                                  [](const PieLabelPlace &place) { return place.Shown; });
+            if (shown > mostShown) {
+                mostShown = shown;
+                best = size;
+            }
+            if (size.Height <= smallest)
+                break;
+            const int height = std::max(Scaled(size.Height, smaller), smallest);
+            size = {height, Scaled(height, WidthPerHeight)};
         }
+        if (layout.Room == PieRoom::None && best.Height > size.Height) // smaller ones show nothing more
+            LayOutWithLabels(best);
+    }
+
+    void LayOutWithLabels(CharSize size)
+    {
+        chart.LabelTextSize = size;
+        labels = MakeSliceLabels(chart, slices);
+        std::vector<PieLabelWidth> widths;
+        for (const SliceLabel &label : labels)
+            widths.push_back(label.Width);
+        layout = LayOutPie(SpaceForPie(), slices, widths);
     }
 
     PieSpace SpaceForPie() const
