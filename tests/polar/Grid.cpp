@@ -29,7 +29,8 @@ public:
         Degrees = Radii = "";
         QCresetimage(Handle, 0, 0);
     }
-    const RECT &Grid() const { return static_cast<PGraph &>(Chart()).PlotRect; }
+    const PGraph &Polar() const { return static_cast<PGraph &>(Chart()); }
+    const RECT &Grid() const { return Polar().PlotRect; }
 
     std::string Degrees, Radii;
 };
@@ -138,6 +139,26 @@ TEST(PolarGrid, LeavesRoomForNames)
     const int width = chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, longName});
     EXPECT_LE(grid.right + width, graph.right);
     EXPECT_GE(grid.left - width, graph.left);
+}
+
+// They neither leave the graph nor cover the key of a stacked chart.
+TEST(PolarGrid, CutsNamesWithoutRoom)
+{
+    const std::string longName(100, 'W');
+    for (const int mode : {0, 2}) {
+        AskedHost host({{10, 100, 200}}, {{10, 20, 30}});
+        QCvset(host.Handle, QCP_szaPOINTLABELS, (longName + "\tb\tc\td\t" + longName).c_str(), 5);
+        host.Set({{QCP_nPOLARMODE, mode}});
+        const RgbImage picture = host.Picture({500, 400});
+        const RECT &graph = host.Chart().GraphRect, &grid = host.Grid(), &area = host.Polar().RimTextArea;
+        EXPECT_GT(grid.right - grid.left, 100) << mode;
+        const int middle = (grid.top + grid.bottom) / 2;
+        const COLORREF back = ColorAt(picture, graph.left + 2, graph.top + 2);
+        for (int y = middle - 5; y < middle + 5; ++y) {
+            for (const int x : {int(graph.left) + 1, std::min(int(area.right), int(graph.right) - 2)})
+                EXPECT_EQ(ColorAt(picture, x, y), back) << mode << ", " << x;
+        }
+    }
 }
 
 // The grid asks in the middle of a build.

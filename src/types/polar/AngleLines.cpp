@@ -1,6 +1,7 @@
 // The angles of a polar grid: ticks around the rim, lines to the middle, and degrees or names beside them.
 #include "chart/Rounding.h"
 #include "chart/axes/GridNumber.h"
+#include "chart/text/Parts.h"
 #include "platform/kernel/Numbers.h"
 #include "types/polar/GridDrawing.h"
 #include "types/polar/GridTexts.h"
@@ -133,12 +134,23 @@ private:
         return GridNumberText(chart, chart.ViewXAxis(XAxisKind::Bottom).Numbers, number).Text;
     }
 
-    RECT PlaceOf(const std::string &text, double angle) const
+    // Names end at the edges of their area.
+    RimLabel LabelAt(double angle, int index) const
     {
         const CharSize size = chart.PolarLabelSize;
-        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
         const double direction = std::fmod(std::fmod(start + angle, FullTurn) + FullTurn, FullTurn);
         auto [x, y] = grid.At(direction, 1);
+        const int toLeft = x - chart.RimTextArea.left, toRight = chart.RimTextArea.right - x;
+        const int room = direction == 90 || direction == 270
+                             ? 2 * std::min(toLeft, toRight)
+                             : (direction > 90 && direction < 270 ? toLeft : toRight) - size.Width * 3 / 4;
+        const auto widthOf = [&](const std::string &text) {
+            return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+        };
+        std::string text = TextAt(angle, index);
+        if (!chart.PointLabels.IsEmpty())
+            text = ShortenText(text, [&](const std::string &part) { return widthOf(part) <= room; });
+        const int width = widthOf(text);
         if (direction == 90 || direction == 270)
             x -= width / 2;
         else if (direction > 90 && direction < 270)
@@ -149,7 +161,7 @@ private:
             y -= size.Height / 2;
         else
             y += direction < 180 ? size.Height / 8 - size.Height : 1; // letters have some air below them
-        return {x, y, x + width, y + size.Height};
+        return {text, {x, y, x + width, y + size.Height}};
     }
 
     static bool Meet(const RimLabel &one, const RimLabel &other)
@@ -185,10 +197,8 @@ private:
     void WriteLabels()
     {
         std::vector<RimLabel> labels;
-        for (const double angle : Angles(steps.Major)) {
-            const std::string text = TextAt(angle, int(labels.size()));
-            labels.push_back({text, PlaceOf(text, angle)});
-        }
+        for (const double angle : Angles(steps.Major))
+            labels.push_back(LabelAt(angle, int(labels.size())));
         const COLORREF color = chart.XAxis.Color;
         chart.SetTextColor(grid.Dc, color == Transparent ? grid.Major.Color : color);
         const size_t interval = size_t(FindInterval(labels));

@@ -73,14 +73,15 @@ int WidthOfDegrees(const PGraph &chart)
 }
 
 // Names around the rim may be wider than degrees: a smaller grid leaves them the room between it and the
-// edges of `area`, but stays at least half as large.
-void MakeRoomForNames(const PGraph &chart, RECT &grid, const RECT &area)
+// edges of `area`, but not much smaller: longer names are cut there.
+void MakeRoomForNames(PGraph &chart, RECT &grid, const RECT &area)
 {
+    chart.RimTextArea = area;
     if (chart.PointLabels.IsEmpty() || !ShowsDegrees(chart))
         return;
     const double half = Width(grid) / 2.0, middle = (double(grid.left) + grid.right) / 2;
     const double room = std::min(middle - area.left, area.right - middle);
-    double radius = half;
+    double radius = half, widest = 0;
     const double step = FindAngleSteps(chart).Major;
     for (int i = 0; i * step < FullTurn && i < chart.PointLabels.GetSize(); ++i) {
         const double outward = std::abs(std::cos(Radians(chart.SeparatorStyleOrPolarAngle + i * step)));
@@ -88,9 +89,13 @@ void MakeRoomForNames(const PGraph &chart, RECT &grid, const RECT &area)
         const int width = WidthOf(chart, chart.NameOfPoint(i)) + chart.PolarLabelSize.Width;
         if (outward > upright)
             radius = std::min(radius, (room - width) / outward);
+        widest = std::max(widest, double(width));
     }
-    const int inset = TruncToInt(half - std::max(radius, half / 2));
+    constexpr double least = 0.65; // of a grid with degrees
+    const int inset = TruncToInt(half - std::max(radius, half * least));
     grid = {grid.left + inset, grid.top + inset, grid.right - inset, grid.bottom - inset};
+    chart.DegreeLabelWidth =
+        std::max(chart.DegreeLabelWidth, std::min(TruncToInt(widest), int(area.right - grid.right)));
 }
 
 void ReserveKey(PGraph &chart, RECT &grid)
@@ -283,8 +288,10 @@ bool LayOutPolarChart(PGraph &chart)
     const RECT withLabels = Grown(grid, label);
     MakeSquare(grid);
     MakeRoomForNames(chart, grid, withLabels);
-    if (chart.Zoomed)
+    if (chart.Zoomed) {
         ApplyZoom(chart, grid);
+        chart.RimTextArea = chart.GraphRect;
+    }
     chart.PlotRect = grid;
     chart.AxisRects[0] = chart.AxisFrameRect[0] = chart.GraphRect;
     FindRadii(chart);

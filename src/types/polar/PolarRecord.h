@@ -7,6 +7,7 @@ struct PolarRecord {
     // Polar view
     double StackedRadius = 0;       // outer radius of a stacked polar chart
     int StackedLegendTextWidth = 0; // widest label of its key
+    RECT RimTextArea = {};          // for the names around the grid
     float PolarZoomFactor = 1.0f;   // (graph width / zoom box width - 1) / 2
     POINT PolarZoomOrigin = {1, 1}; // corner of the zoom box, from the corner of the grid
     ScalePair PolarZoomFractions;   // the same as fractions of the grid

@@ -119,8 +119,8 @@ private:
         const auto fits = [&](const std::string &text) {
             return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text}) <= room;
         };
-        DrawGridLabel(chart, dc, at, alignment, ShortenText(Readable(chart, chart.SubsetLabels.GetLabel(subset)), fits),
-                      false);
+        DrawGridLabel(chart, dc, at, alignment,
+                      ShortenText(Readable(chart, chart.SubsetLabels.GetLabel(subset)), fits), false);
     }
 
     PGraph &chart;
