@@ -42,6 +42,12 @@ int DoModalDialog(RBaseEnt &chart, Dialog &dialog, int page)
     return result;
 }
 
+void RefreshSheet(RBaseEnt &chart)
+{
+    if (const std::shared_ptr<Dialog> sheet = chart.OwnedDialogs[size_t(KeptDialog::Customize)])
+        sheet->RefreshPage();
+}
+
 void CloseDialogs(RBaseEnt &chart)
 {
     for (const std::shared_ptr<Dialog> &dialog : chart.OwnedDialogs) {

@@ -33,5 +33,8 @@ int OpenDialog(RBaseEnt &chart, KeptDialog kind, DialogMaker make, int page = 0)
 // Runs a modal dialog and gives the focus back to the chart. Result as Dialog::Run.
 int DoModalDialog(RBaseEnt &chart, Dialog &dialog, int page = 0);
 
+// The user has changed settings elsewhere, which the customisation sheet may be showing.
+void RefreshSheet(RBaseEnt &chart);
+
 // Ends what is open.
 void CloseDialogs(RBaseEnt &chart);

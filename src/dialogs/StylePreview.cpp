@@ -20,7 +20,7 @@ void StylePreview::Show(int viewingStyle)
     const SettingCopy copy = chart.StyleSetSelector ? SettingCopy::Users : SettingCopy::Hosts;
     if (!before)
         before = {copy, ViewingStyle(chart, copy), chart.MonochromeSymbols};
-    ViewingStyle(chart, copy) = viewingStyle;
+    ViewingStyle(chart, copy) = preview = viewingStyle;
     chart.RefreshAfterUserChange();
 }
 
@@ -30,8 +30,12 @@ void StylePreview::End()
     const std::optional<Settings> settings = std::exchange(before, std::nullopt);
     if (!settings || !call.Alive())
         return;
-    // The copy that was changed, even when the user has gone over to the other one meanwhile.
-    ViewingStyle(chart, settings->Copy) = settings->ViewingStyle;
+    // The copy that was changed, even when the user has gone over to the other one meanwhile. What he chose
+    // in the menu stays.
+    int &style = ViewingStyle(chart, settings->Copy);
+    if (style != preview)
+        return;
+    style = settings->ViewingStyle;
     chart.MonochromeSymbols = settings->MonochromeSymbols;
     chart.RefreshAfterUserChange();
 }

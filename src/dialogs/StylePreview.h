@@ -18,4 +18,5 @@ private:
     };
     RBaseEnt &chart;
     std::optional<Settings> before;
+    int preview = 0; // the style that is shown meanwhile
 };

@@ -295,8 +295,19 @@ TEST(Pages, ChooseSlices)
     EXPECT_EQ(pie.WorkingPieSet.SliceMode, 0);
     EXPECT_EQ(pie.ExplodeSliceList, (NCUIntArray{0, 3}));
     sheet.Click(1528);
-    sheet.Click(OkButton);
+    sheet.Click(ApplyButton);
     EXPECT_EQ(pie.WorkingPieSet.SliceMode, 1);
+
+    // The mouse puts one back while the page is open.
+    live.Set({{QCP_nDBLCLICKEXPLODE, 1}});
+    HotSpot label;
+    ASSERT_TRUE(QCgethotspotdata(live.Handle, PointLabelSpots, 0, &label));
+    live.Send(WM_LBUTTONDBLCLK, 0, (label.left + 1) | (label.top + 1) << 16);
+    const NCUIntArray left = pie.ExplodeSliceList;
+    EXPECT_EQ(left.GetSize(), 1);
+    sheet.Click(1528);
+    sheet.Click(OkButton);
+    EXPECT_EQ(pie.ExplodeSliceList, left);
 }
 
 TEST(Pages, ChooseMethodsOfAxesAndSubsets)

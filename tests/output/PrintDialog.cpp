@@ -143,6 +143,17 @@ TEST_F(PrintDialogs, GiveTheChartItsStyleBack)
     }
 }
 
+TEST_F(PrintDialogs, LeaveTheChartTheStyleThatItsMenuGaveIt)
+{
+    const auto chart = MakeChart(QCGRAPH, {{QCP_nPRINTSTYLECHOICE, 2}});
+    QClaunchprintdialog(chart->Handle, 1, nullptr);
+    EXPECT_EQ(chart->Get(QCP_nVIEWINGSTYLE), 1);
+    constexpr int monochromeWithSymbols = 53001;
+    chart->Send(WM_COMMAND, monochromeWithSymbols);
+    UserDialog().Click(CancelButton);
+    EXPECT_EQ(chart->Get(QCP_nVIEWINGSTYLE), 2);
+}
+
 TEST_F(PrintDialogs, PrintAllPagesOrNone)
 {
     for (const int type : {QCGRAPH, QCPIECHART}) {

@@ -1,6 +1,7 @@
 // What the chart tells its host, and the repaint after a change. The host acts inside a notification: it may
 // set properties, rebuild the chart or destroy it.
 #include "chart/ChartCall.h"
+#include "chart/Dialogs.h"
 #include "chart/FlagScope.h"
 
 bool RBaseEnt::NotifyParent(int code)
@@ -66,6 +67,5 @@ void RBaseEnt::RefreshAfterUserChange()
         ResetImage(ImageAction::Full, {});
     if (call.Alive() && RequestRepaint())
         RepaintOutput();
-    if (const std::shared_ptr<Dialog> sheet = OwnedDialogs[size_t(KeptDialog::Customize)])
-        sheet->RefreshPage();
+    RefreshSheet(*this);
 }

@@ -1,6 +1,7 @@
 // What the user does with the mouse on a pie: the scroll bar and the wheel turn from subset to subset, a
 // double click on a label takes its slice out of the pie or puts it back.
 #include "chart/ChartCall.h"
+#include "chart/Dialogs.h"
 #include "chart/FlagScope.h"
 #include "chart/interact/Mouse.h"
 #include "chart/interact/Repaint.h"
@@ -89,4 +90,5 @@ void PieChart::OnLButtonDblClk(int keys, POINT client)
         return RBaseEnt::OnLButtonDblClk(keys, client);
     TakeOutOrPutBack(*this, PointOf(*this, hit));
     ShowOtherSlices(*this);
+    RefreshSheet(*this); // it lists them
 }
