@@ -33,9 +33,11 @@ int main(int count, char **arguments)
     const int chart = widget.Chart;
     const float loads[60] = {}; // zeros are missing points
     const double least = 0, most = 100;
+    const int step = 10;
     QCnset(chart, QCP_nSUBSETS, 1);
     QCnset(chart, QCP_nPOINTS, 60);
     QCvset(chart, QCP_faYDATA, loads, 60);
+    QCvset(chart, QCP_naPOINTLABELSTEPS, &step, 1); // every tenth point has its number
     QCnset(chart, QCP_nYRANGEMODE, 3); // both ends are fixed
     QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
     QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);

@@ -26,13 +26,19 @@
 extern "C" {
 #endif
 
+/* A place in the picture. The type says what is there, the ids which one:
+   1 name of a subset, 2 name of a point, 3 graph area, 4 cell of the data table (subset, point), 5 data point (subset,
+   point; pie: slice, pie), 6 graph annotation, 7 and 8 X- and Y-axis annotation, 9 and 10 horizontal and vertical line,
+   11 title, 12 subtitle, 13 and 14 title lines above and below, 15 Y title (axis, 1 right), 16 X title, 17 Y axis,
+   18 X axis or separator, 19-22 numbers left, right, below, above and 43 Z numbers (id2: cell of QCP_daGRIDVALUES),
+   23 + table: its cell (row, column). With top 1, right 2, bottom 3 the place is a region: PtInRegion(left, x, y). */
 typedef struct { int32_t left, top, right, bottom, type, id1, id2; } HotSpot;
 typedef struct { int32_t month, day, year, hour, minute, second, weekday, dayOfYear; } DateTimeRec;
 
 /* object types, for QCcreate */
 enum {
     QCGRAPH = 300,     /* subsets of points over point labels or dates */
-    QCPIECHART = 302,  /* one pie per subset */
+    QCPIECHART = 302,  /* one pie per subset, shown one at a time */
     QCSGRAPH = 304,    /* numeric, date or logarithmic X values */
     QCPGRAPH = 308,    /* polar and Smith charts */
     QCSGRAPH3D = 312   /* surfaces, bars and scatter in space */
@@ -40,14 +46,14 @@ enum {
 
 /* Notifications: WM_COMMAND sent to the chart's parent with the control id in the low word of wParam, one of
    these in the high word, and the chart's window as lParam. The handler may set properties, rebuild or destroy
-   the chart before it returns. */
+   the chart before it returns; a rebuild in the answer to 0xF79 does not send that again. */
 enum {
     NotifyCursorPointChanged = 0xF71,
     NotifyLButtonDown = 0xF72,
     NotifyDoubleClick = 0xF73,
     NotifySetFocus = 0xF74,
     NotifyKillFocus = 0xF75,
-    NotifyAutoResize = 0xF76,       /* sent to the chart: take the place of the designed page, scaled */
+    NotifyAutoResize = 0xF76,       /* a message for the chart from its host: see QCP_rectDESIGNRECT */
     NotifyReinitialized = 0xF79,
     NotifyZoomDone = 0xF7E,
     NotifyZoomUndone = 0xF7F,
@@ -57,7 +63,7 @@ enum {
     NotifyLButtonUp = 0xF83,
     NotifyRButtonUp = 0xF84,
     NotifyCursorMoved = 0xF85,
-    NotifyCustomizeDone = 0xF86,
+    NotifyCustomizeDone = 0xF86,    /* QCP_nDIALOGRESULT */
     NotifyMenuCommand = 0xF87,
     NotifyKeyDown = 0xF88,
     NotifyAxisSeparatorMoved = 0xF8A, /* 0xF89: QCP_faAXISPROPORTIONS keeps what the host set */
@@ -65,7 +71,7 @@ enum {
     NotifyCustomMenu = 0xF8C,
     NotifyHorzScroll = 0xF8D,       /* before a scroll; QCP_nSCROLLCODE and QCP_nSCROLLPOS may be changed */
     NotifyVertScroll = 0xF8E,
-    NotifyPrintSettings = 0xF8F,
+    NotifyPrintSettings = 0xF8F,    /* the user has chosen QCP_szPRINTERDEVICE */
     NotifyTableDragged = 0xF90,     /* 0xF91, 0xF92: the table's left or right edge */
     NotifyMButtonDown = 0xF93,
     NotifyMButtonDblClk = 0xF94,
@@ -92,7 +98,7 @@ typedef struct CustomGridNumberRec {
     int32_t Kind;
     int32_t Axis;                        /* axis index */
     double Value;                        /* the number, at offset 8 */
-    /* The text to draw, at offset 16; cut at 47 characters when a host stores it */
+    /* The text to draw, at offset 16; cut at 47 bytes when a host stores it */
     char Text[48];
 } CustomGridNumberRec;
 
@@ -108,10 +114,10 @@ typedef struct ExtraAxisRec {
     int32_t Size;                        /* 120 */
     float Min;                           /* range; powers of ten on a logarithmic axis */
     float Max;
-    char Title[64];                      /* cut at 63 characters */
+    char Title[64];                      /* cut at 63 bytes */
     float TickStep;                      /* step of numbers and major ticks; 0 automatic */
     float MinorStep;                     /* step of minor ticks */
-    char Format[16];                     /* as QCP_szXAXISFORMAT; cut at 15 characters */
+    char Format[16];                     /* as QCP_szXAXISFORMAT; cut at 15 bytes */
     int32_t Placement;                   /* form as QCP_nXAXISFORM; 5 the axis is not in use */
     int32_t Unused;                      /* never read */
     int32_t NumbersNegated;              /* 1 numbers with the sign reversed */
@@ -119,12 +125,12 @@ typedef struct ExtraAxisRec {
     COLORREF Color;                      /* numbers and title; 1 desk foreground */
 } ExtraAxisRec;
 
-/* 64 bytes. One face in box space, also as a host passes it. */
+/* 64 bytes. One face in the box, which reaches from -10 to 10 along each axis. */
 typedef struct Polygon3D {
     /* X, y, z of each corner; the fourth is ignored when VertexCount is 3 */
     float Vertex[4][3];
     int32_t VertexCount;                 /* 3 or 4; others are not drawn */
-    COLORREF Color;                      /* fill colour */
+    COLORREF Color;                      /* used by plotting method 2 only */
     /* Shade level (bits 0-5) + 64 x row + 524288 x column; row or column 8001 belongs to no cell */
     uint32_t Flags;
     float DepthKey;                      /* for sorting */
@@ -143,7 +149,7 @@ typedef struct ColorSetRec {
 
 /* 60 bytes. One font choice. */
 typedef struct FontRec {
-    char Face[48];                       /* 47 characters and a zero */
+    char Face[48];                       /* 47 bytes and a zero */
     int32_t Bold, Italic, Underline;     /* 0 or 1 */
 } FontRec;
 
@@ -151,7 +157,7 @@ typedef struct FontRec {
    member that ends in 2 belongs to the custom set, its neighbour without the 2 to the default set. */
 typedef struct GlobalPropertiesRec {
     int32_t ObjectType;                  /* only read */
-    char MainTitle[48];                  /* texts have 47 characters and a zero */
+    char MainTitle[48];                  /* texts have 47 bytes and a zero */
     char Subtitle[48];
     int32_t Subsets;                     /* stored as given, unlike QCP_nSUBSETS */
     int32_t Points;                      /* the same */
@@ -188,9 +194,9 @@ typedef struct GlobalPropertiesRec {
    at `rect` in the parent's pixels, and the handle is that window; WS_VISIBLE in `style` shows it. Without a parent
    there is no window. `rect` and a `controlId` other than 0 are always required. Given the handle of a chart, the
    function moves that chart into a new window with a new handle.
-   A chart lives until QCdestroy, also when its window has ended before. */
+   A chart lives until QCdestroy, also when its window has ended before. A new one holds sample data. */
 int QCcreate(int typeOrHandle, unsigned style, const RECT *rect, HWND parent, int controlId);
-/* The same for a chart that QCsavetofile has written, visible at once. */
+/* The same for a chart that QCsavetofile has written, visible at once; it needs a parent. */
 int QCcreatefromfile(const char *fileName, HWND parent, const RECT *rect, int controlId);
 int QCdestroy(int chart);
 /* Gives every property its value in a new chart. */
@@ -199,10 +205,12 @@ int QCreset(int chart);
 int QCreinitialize(int chart);
 /* Takes only fonts, colours and other settings of the style into effect. */
 int QCreinitializecustoms(int chart);
-/* Draws the picture anew. 0 x 0 is the size of the window, or the size that the last picture had. */
+/* Draws the picture anew. 0 x 0 is the size of the window, or the size that the last picture had. Like all output it
+   fails where a scale has no range, as with infinite ends. */
 int QCresetimage(int chart, int width, int height);
 int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset);
-/* Draws only some points again, after their values have changed. */
+/* Draws points from `firstPoint`, 0 the first, over the picture in the window; what is there stays, as do the scales.
+   Where every point counts, as in splines and surfaces, the whole picture is drawn. */
 int QCpartialresetimage(int chart, int firstPoint, int pointCount);
 
 /* Properties. The letters in a property's name tell which functions it has (see qcproperties.h). */
@@ -210,8 +218,9 @@ int QCpartialresetimage(int chart, int firstPoint, int pointCount);
 /* Whether charts of a type have a property. */
 int QCValidateProperty(int objectType, unsigned id);
 int QCnset(int chart, unsigned id, int value);
-/* Returns the value; -1 for a wrong handle or property, which can also be a value. */
+/* Returns the value; -1 for a wrong handle and 0 for a property that the type lacks can also be values. */
 int QCnget(int chart, unsigned id);
+/* Long texts are cut: titles at 255 characters, names of fonts at 48, those of axes at 64 or 100. */
 int QCszset(int chart, unsigned id, const char *text);
 /* Writes the text with a zero at its end: 256 bytes have room for any, 49 for names of fonts. Lists of labels have no
    limit, and come with a tab behind each label and without the zero. */
@@ -219,9 +228,10 @@ int QCszget(int chart, unsigned id, char *text);
 /* Lists: `count` values, or so many texts with tabs between them; several tabs count as one, so an empty text takes a
    blank or QCvsetcell. Others: one value, `count` 1. */
 int QCvset(int chart, unsigned id, const void *source, int count);
-/* Without a destination the result is the number of bytes that it needs. */
+/* Returns 0, without a destination the number of bytes that it needs, and -1 when it failed. */
 int QCvget(int chart, unsigned id, void *destination);
-/* One value of a list, from 0 on; lists grow as needed. Index -1 sets their length. */
+/* One value of a list, from 0 on; lists grow as needed, data up to subsets x points. Index -1 sets the length, given as
+   a value of the list's own kind. */
 int QCvsetcell(int chart, unsigned id, int index, const void *value);
 int QCvgetcell(int chart, unsigned id, int index, void *value);
 /* The cell of a subset and a point, whichever way the cells are ordered. In tables: row and column. */
@@ -239,6 +249,7 @@ int QCgetglobal(int chart, void *record);
 
 /* `size` must hold 0 before the call; the number of bytes comes back in it. */
 int QCstore(int chart, HGLOBAL *block, unsigned *size);
+/* For a block of the same type of chart. The next picture shows it; QCreinitialize shows it at once. */
 int QCload(int chart, HGLOBAL *block);
 /* Settings without data and labels. */
 int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
@@ -253,7 +264,7 @@ int QCserializetohglobal(int chart, HGLOBAL *block);
 /* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles.
    Every picture needs one. The window keeps showing what it shows. */
 
-/* The picture in the window. It belongs to the chart and lasts until the next one is drawn. */
+/* The picture in the window or of QCresetimage. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);
 int QCcopymetatoclipboard(int chart, const int *size);
 int QCcopymetatofile(int chart, const int *size, const char *fileName);
@@ -268,18 +279,19 @@ int QCcopypngtofile(int chart, const int *size, const char *fileName);
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopyoletoclipboard(int chart, const int *size);
 /* Prints on a page of its own. The size is in hundredths of a millimetre, 0 x 0 is the whole page. Without a printer
-   the default one is taken, upright with orientation 2, else lying; 0 leaves that to the printer. */
+   the default one is taken, if there is one, upright with orientation 2, else lying; 0 leaves that to the printer. */
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
 
-/* Parts of a chart, drawn into a context of the host. */
+/* Parts of a chart, drawn into a context of the host: a table, the data cursor (callType 0), the background. */
 int QCdrawtable(int chart, int table, HDC dc);
 int QCdrawcursor(int chart, HDC dc, int callType);
 int QCbitmapandgradients(int chart, HDC reference, HDC target, const RECT *rect);
-int QCallocateindmemory(int chart);
+int QCallocateindmemory(int chart); /* makes QCP_nMEMDC */
 
-/* Dialogs and menu, as the user opens them. QClaunchcustomize, -color- and -fontdialog return -1 when they failed. */
+/* Dialogs and menu, as the user opens them. They need a display, and ask before they replace a file.
+   QClaunchcustomize, -color- and -fontdialog return -1 when they failed. */
 int QClaunchcustomize(int chart);
-int QClaunchcustomizeEx(int chart, int page);
+int QClaunchcustomizeEx(int chart, int page); /* 2930-2937, as QCP_nPAGE2930 ... */
 int QClaunchcolordialog(int chart);
 int QClaunchfontdialog(int chart);
 int QClaunchexport(int chart);
@@ -295,8 +307,8 @@ int QCgethotspot(int chart, int x, int y);
 /* One of the hot spots of the picture, in pixels of the window. Lists: 0 names of subsets, 1 names of points, 2 data,
    annotations and cells of tables, 3 titles and numbers, 4 axes. Index -1 returns how many there are. */
 int QCgethotspotdata(int chart, int list, int index, HotSpot *hotSpot);
-/* From a place in the window to values, or with `toPixel` from values to a place. The values of a date axis are serial
-   dates. Fails outside the graph. */
+/* From a place in the window to values, or with `toPixel` from values to a place. An SGraph's dates are serial dates,
+   a Graph counts points from 1. Fails outside the graph; 2-D types only. */
 int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, double *yValue,
                        int rightAxis, int topAxis, int toPixel);
 
@@ -309,8 +321,8 @@ void QCcreateserialdate(double *serial, const DateTimeRec *date, int convention)
 void QCdecipherserialdate(const double *serial, DateTimeRec *date, int convention);
 void QCDebugOutput(int code);
 int QCgethelpcontext(HWND control);
-int QCfilterdllmsg(MSG *message);
-int QCprocessdllidle(void);
+int QCfilterdllmsg(MSG *message); /* nothing to do here: 0 */
+int QCprocessdllidle(void);       /* the same */
 /* Texts, bitmaps and cursors from a resource library instead of the built-in ones; without a name these come back.
    0 leaves the built-in ones: the file is missing or damaged. What the library lacks comes from the built-in ones.
    The library is a file of Qt's resource compiler, made by "rcc --binary -o german.rcc german.qrc". german.qrc is

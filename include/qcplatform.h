@@ -26,7 +26,7 @@ typedef uint16_t WORD, ATOM;
 typedef uintptr_t WPARAM;
 typedef intptr_t LPARAM, LRESULT;
 
-/* Handles are 32-bit numbers of 65536 and above, never reused within a process; 0 is none. */
+/* Handles are 32-bit numbers of 65536 and above, reused when all others have been; 0 is none. */
 typedef int32_t HWND, HDC, HBITMAP, HGDIOBJ, HRGN, HMENU, HCURSOR, HMETAFILE, HGLOBAL, HINSTANCE;
 
 typedef struct { LONG x, y; } POINT;
@@ -37,8 +37,8 @@ typedef LRESULT (*WNDPROC)(HWND, UINT, WPARAM, LPARAM);
 typedef struct { UINT style; WNDPROC lpfnWndProc; const char *lpszClassName; } WNDCLASSA;
 
 /* Windows and messages belong to one thread, that of the Qt application: the host's, or the one that the library
-   makes with the first window. Everything else can be called from any thread. A window without a parent needs a
-   display; CreateWindowExA returns 0 when none can be used. */
+   makes with the first window. PostMessageA, InvalidateRect, UpdateWindow and everything else can be called from any
+   thread. A window without a parent needs a display; CreateWindowExA returns 0 when none can be used. */
 ATOM RegisterClassA(const WNDCLASSA *windowClass);
 HWND CreateWindowExA(DWORD exStyle, const char *className, const char *title, DWORD style,
                      int x, int y, int width, int height, HWND parent, int controlId);

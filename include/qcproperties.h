@@ -16,31 +16,34 @@
      per axis     one value for each of six stacked axes: QCP_nWORKINGAXIS chooses it
      per table    one value for each of twenty table annotations: QCP_nWORKINGTABLE chooses it
      default set  what a user may change exists twice: QCP_nUSECUSTOMSET tells which set is in effect
-     +3-D         the 3-D chart has this property too */
+     +3-D, +pie   the 3-D chart and the pie have this property too
+
+   A type may have properties that its pictures have no use for. Most charts need QCP_nSUBSETS, QCP_nPOINTS,
+   QCP_faYDATA, QCP_faXDATA, QCP_nAXISMETHOD, QCP_nYRANGEMODE, QCP_szaSUBSETLABELS, QCP_szaPOINTLABELS and
+   QCP_dwaSUBSETCOLORS; QCP_nPOINTHOTSPOTS tells what was clicked. */
 #ifndef QCPROPERTIES_H
 #define QCPROPERTIES_H
 
 enum {
     /* Every type of chart */
-    QCP_nOBJECTTYPE = 2100,                 /* read only: type of the chart: QCGRAPH, QCPIECHART, QCSGRAPH,
-                                               QCPGRAPH or QCSGRAPH3D */
-    QCP_szMAINTITLE = 2105,                 /* title above the graph; name of a print job without a
-                                               subtitle ["Main Title"] */
+    QCP_nOBJECTTYPE = 2100,                 /* read only: type of the chart, as for QCcreate */
+    QCP_szMAINTITLE = 2105,                 /* title above the graph, or left|centre|right; name of a print
+                                               job without a subtitle ["Main Title"] */
     QCP_nSCROLLCODE = 2106,                 /* scroll that is about to happen, as an SB_ code; may be
                                                changed in notifications 0xF8D and 0xF8E */
     QCP_nSCROLLPOS = 2107,                  /* its thumb position; may be changed there too */
     QCP_nEXPORTFORMAT = 2108,               /* first choice of the export dialog: 0 metafile, 1 BMP,
                                                2 JPEG, 3 PNG, 4 embedded object */
-    QCP_nEXPORTDEST = 2109,                 /* first choice of the export dialog: 0 clipboard, 1 file,
-                                               2 printer */
+    QCP_nEXPORTDEST = 2109,                 /* export dialog at first: 0 clipboard, 1 file, 2 printer */
     QCP_szSUBTITLE = 2110,                  /* line under the title; name of a print job ["Sub Title"] */
     QCP_szEXPORTFILE = 2111,                /* file name in the export dialog at first */
     QCP_nEXPORTUNITS = 2112,                /* first unit in the export dialog: 0 none, 1 millimetres,
                                                2 inches, 3 points */
     QCP_szEXPORTWIDTH = 2113,               /* width in the export dialog at first */
     QCP_szEXPORTHEIGHT = 2114,              /* height in the export dialog at first */
-    QCP_nSUBSETS = 2115,                    /* number of subsets, at least 1; subsets x points are at most
-                                               8000, else this count is cut [1, 3-D 10] */
+    QCP_nSUBSETS = 2115,                    /* number of subsets, at least 1. QCnset cuts this or QCP_nPOINTS
+                                               where there would be more than 8000 values, QCsetglobal does
+                                               not [1, 3-D 10] */
     QCP_nGRIDNUMBERFIT = 2116,              /* how far the font of the data table may shrink while
                                                QCP_nFIXEDFONT is on: 0 as needed, 1-7 least step */
     QCP_nDESKBITMAP = 2117,                 /* bitmap behind the whole chart; used before
@@ -49,56 +52,54 @@ enum {
                                                QCP_szGRAPHBMPFILE */
     QCP_nTABLEBITMAP = 2119,                /* the same behind the data table; used before
                                                QCP_szTABLEBMPFILE */
-    QCP_nPOINTS = 2120,                     /* points of every subset; limits as for
-                                               QCP_nSUBSETS [4, 3-D 10] */
-    QCP_fGRIDNUMBERSIZE = 2121,             /* size factor from which the font of the data table is
+    QCP_nPOINTS = 2120,                     /* points of every subset; limits as for QCP_nSUBSETS [4, 3-D
+                                               10] */
+    QCP_fGRIDNUMBERSIZE = 2121,             /* size factor of the data table's font, before it is
                                                fitted [1] */
     QCP_nTEXTSHADOWMODE = 2122,             /* shadows behind annotations and table texts: 0 none, 1 while
                                                the label font is bold, 2 always */
     QCP_nTEXTSHADOWS = 2123,                /* dark texts cast a shadow too, light ones always do */
-    QCP_rectaPIEOUTLINE = 2124,             /* read only: outlines of the last pie image while
-                                               QCP_nPOINTHOTSPOTS is on: QCvget counts them, QCvgetcell
-                                               reads one RECT: x, y and two numbers of the slice */
+    QCP_rectaPIEOUTLINE = 2124,             /* read only: outlines of the last flat pie without a window
+                                               while QCP_nPOINTHOTSPOTS is on: QCvget counts them,
+                                               QCvgetcell reads one RECT: x, y, pie, slice */
     QCP_szaSUBSETLABELS = 2125,             /* name of each subset; QCvget makes up the missing ones */
     QCP_rectaPIEOUTLINE2 = 2126,            /* read only: as QCP_rectaPIEOUTLINE, but always empty */
     QCP_nWHEELZOOM = 2127,                  /* mouse wheel: 0 scrolls subsets, 1 points, 2 is ignored; a
-                                               pie scrolls only with 0 [1, pie 0, PGraph 0] */
+                                               pie scrolls only with 0. 3-D: 0 moves the eye, 1 turns the
+                                               chart [1, pie 0, PGraph 0] */
     QCP_nKEYFLAGS = 2128,                   /* read only: MK_ flags of the last mouse button message */
     QCP_szaPOINTLABELS = 2130,              /* name of each point: X labels of a Graph, slices of a pie.
-                                               PGraph: in the place of degrees, one at each step from
-                                               angle 0 on, counter-clockwise whichever way the angles
-                                               run; QCP_dXTICKSTEP gives the step, 45 without it */
+                                               PGraph: in the place of degrees, from angle 0 on, always
+                                               counter-clockwise (a compass: N, NW, W, SW ...), every 45
+                                               degrees or, with QCP_nXMANUALSPACING, QCP_dXTICKSTEP */
     QCP_szPRINTERDEVICE = 2131,             /* printer chosen last */
     QCP_szPRINTERDRIVER = 2132,             /* its driver */
     QCP_szPRINTERPORT = 2133,               /* its port */
     QCP_nTABLELEFT = 2134,                  /* per table: left edge in window pixels, for location 16 [1] */
     QCP_faXDATA = 2135,                     /* X values; one per point on a Graph, else one per subset and
-                                               point. A pie keeps its values here */
+                                               point. A pie keeps its values here. An SGraph starts with
+                                               four samples: own values or, for numbered points, QCvset
+                                               with count 0 replace them */
     QCP_nTABLETOP = 2136,                   /* per table: top edge in window pixels, for location 16 [1] */
-    QCP_nTABLEWIDTH = 2137,                 /* per table: width of a text block in window pixels;
-                                               0 measured */
+    QCP_nTABLEWIDTH = 2137,                 /* per table: width of a text block in pixels; 0 measured */
     QCP_nTABLETEXTBLOCK = 2138,             /* per table: the first cell is a block of wrapped text in
                                                place of a grid */
-    QCP_nTABLEDRAGGABLE = 2139,             /* per table: the user may drag the table while its location is
-                                               16 */
-    QCP_faYDATA = 2140,                     /* Y values, one per subset and point. On a pie: 1 takes the
-                                               slice out */
+    QCP_nTABLEDRAGGABLE = 2139,             /* per table: the user may drag it while its location is 16 */
+    QCP_faYDATA = 2140,                     /* Y values, one per subset and point; pie: 1 takes a slice out */
     QCP_nDRAGTABLEMOVE = 2141,              /* 1 + table that the mouse is moving; 0 none */
     QCP_nDRAGTABLESIZE = 2142,              /* 1 + table whose left edge is being dragged; 0 none */
     QCP_nDRAGTABLEWIDTH = 2143,             /* 1 + table whose right edge is being dragged; 0 none */
     QCP_nTABLEFONTBOLD = 2144,              /* bold font in the data table */
-    QCP_nMONOSYMBOLS = 2145,                /* data points have symbols in monochrome; follows the viewing
-                                               style */
+    QCP_nMONOSYMBOLS = 2145,                /* data points have symbols in monochrome; set by each rebuild
+                                               after the viewing style */
     QCP_nTABLEFONTITALIC = 2146,            /* italic font in the data table */
     QCP_nTABLEFONTUNDERLINE = 2147,         /* underlined font in the data table */
-    QCP_nEXPORTDPIX = 2148,                 /* dots per inch across for exports of a given size; 0 as
-                                               needed */
+    QCP_nEXPORTDPIX = 2148,                 /* dots per inch across in exported metafiles; 0 as needed */
     QCP_nEXPORTDPIY = 2149,                 /* dots per inch down */
     QCP_nPRINTSTYLE = 2150,                 /* paper orientation at first in the print dialog [1] */
     QCP_nSIZEDBARSHADEMIN = 2151,           /* QCP_nBARSHADEMIN for printed images wider than 2000 dots; 0
                                                the same */
-    QCP_nPLOTLINEOPTION = 2152,             /* a line segment takes the colour of its start point, not of
-                                               its end */
+    QCP_nPLOTLINEOPTION = 2152,             /* line segments take the colour of their start point */
     QCP_nDOUBLEBUFFER = 2155,               /* paint through an off-screen surface; bitmap and gradient
                                                styles switch it on */
     QCP_nPRINTFLAG = 2160,                  /* handed to the dialogs for print and text export [1] */
@@ -111,10 +112,10 @@ enum {
     QCP_nCLIENTWIDTH = 2183,                /* read only: width of the client area, or of the image when
                                                there is no window; pixels */
     QCP_nCLIENTHEIGHT = 2184,               /* read only: height of the same */
-    QCP_nINTERACTION = 2185,                /* 0 reports input only, 1 mouse and keys, 2 mouse only, 3 keys
-                                               only [1] */
-    QCP_dwaSUBSETCOLORS = 2190,             /* colour of each subset; cells 32000-32002 of a 3-D chart:
-                                               wire frame, surface, spare */
+    QCP_nINTERACTION = 2185,                /* 0 only reports, 1 mouse and keys, 2 mouse, 3 keys [1] */
+    QCP_dwaSUBSETCOLORS = 2190,             /* colour of each subset, slice or contour band; where the list
+                                               ends, subsets are black, slices and bands begin it anew. Cells
+                                               32000-32002 of a 3-D chart: wire frame, surface, spare */
     QCP_dwaSUBSETSHADES = 2195,             /* greys for monochrome styles, taken in drawing order */
     QCP_nPAGEWIDTH = 2200,                  /* width of the page for which the chart's place was designed;
                                                see QCP_rectDESIGNRECT [800] */
@@ -124,8 +125,7 @@ enum {
     QCP_nUSERCHANGED = 2215,                /* the user changed the chart; a host may reset it */
     QCP_nDIALOGOPEN = 2220,                 /* a modal dialog of the chart is open */
     QCP_nUSECUSTOMSET = 2225,               /* settings in effect: 0 the default set, 1 the custom set */
-    QCP_nVIEWINGSTYLE = 2230,               /* default set: 0 colour, 1 monochrome, 2 monochrome with
-                                               symbols */
+    QCP_nVIEWINGSTYLE = 2230,               /* default set: 0 colour, 1 monochrome, 2 the same and symbols */
     QCP_nVIEWINGSTYLE2 = 2235,              /* as QCP_nVIEWINGSTYLE, in the custom set */
     QCP_nDATASHADOWS = 2240,                /* default set: 0 no shadows, 1 drop shadows, 2 3-D
                                                look [1, PGraph 0] */
@@ -133,13 +133,10 @@ enum {
     QCP_nMONODESKBACK = 2250,               /* default set: monochrome colour around the graph [0xFFFFFF] */
     QCP_nMONODESKFORE = 2255,               /* default set: monochrome colour of texts around the graph */
     QCP_nMONOSHADOW = 2260,                 /* default set: monochrome colour of shadows [0x808080] */
-    QCP_nMONOGRAPHFORE = 2265,              /* default set: monochrome colour of texts and lines inside the
-                                               graph */
+    QCP_nMONOGRAPHFORE = 2265,              /* default set: monochrome colour of texts in the graph */
     QCP_nMONOGRAPHBACK = 2270,              /* default set: monochrome colour inside the graph [0xFFFFFF] */
-    QCP_nMONOTABLEFORE = 2275,              /* default set: monochrome colour of texts and lines of the
-                                               data table */
-    QCP_nMONOTABLEBACK = 2280,              /* default set: monochrome colour behind the data
-                                               table [0xFFFFFF] */
+    QCP_nMONOTABLEFORE = 2275,              /* default set: monochrome colour of data table texts */
+    QCP_nMONOTABLEBACK = 2280,              /* default set: monochrome colour behind them [0xFFFFFF] */
     QCP_nMONODESKBACK2 = 2285,              /* as QCP_nMONODESKBACK, in the custom set [0xFFFFFF] */
     QCP_nMONODESKFORE2 = 2290,              /* as QCP_nMONODESKFORE, in the custom set */
     QCP_nMONOSHADOW2 = 2295,                /* as QCP_nMONOSHADOW, in the custom set [0x808080] */
@@ -152,9 +149,9 @@ enum {
                                                clockwise from the right */
     QCP_nLABELROUNDS = 2322,                /* how often the search for a free label place widens,
                                                0-100 [35] */
-    QCP_naLABELAVOIDSUBSETS = 2323,         /* flag for each subset: labels keep clear of its points and
-                                               lines */
-    QCP_nCLICKCLEARSHIT = 2324,             /* the user may drag graph annotations */
+    QCP_naLABELAVOIDSUBSETS = 2323,         /* flag for each subset: labels keep clear of its data */
+    QCP_nCLICKCLEARSHIT = 2324,             /* the user may drag texts of graph annotations: type 37, hot
+                                               spots. The place is stored in the text */
     QCP_nDESKFORE = 2325,                   /* default set: colour of texts around the graph */
     QCP_nSHADOWCOLOR = 2330,                /* default set: colour of shadows [0x808080] */
     QCP_nGRAPHFORE = 2335,                  /* default set: colour of texts and lines inside the graph */
@@ -171,16 +168,14 @@ enum {
     QCP_nDESKBACKNOW = 2390,                /* read only: colour in effect around the graph */
     QCP_nDESKFORENOW = 2395,                /* read only: colour in effect of texts around the graph */
     QCP_nSHADOWNOW = 2400,                  /* read only: colour in effect of shadows */
-    QCP_nGRAPHFORENOW = 2405,               /* read only: colour in effect of texts and lines inside the
-                                               graph */
+    QCP_nGRAPHFORENOW = 2405,               /* read only: QCP_nGRAPHFORE in effect */
     QCP_nGRAPHBACKNOW = 2410,               /* read only: colour in effect inside the graph */
-    QCP_nTABLEFORENOW = 2415,               /* read only: colour in effect of texts and lines of the data
-                                               table */
+    QCP_nTABLEFORENOW = 2415,               /* read only: QCP_nTABLEFORE in effect */
     QCP_nTABLEBACKNOW = 2420,               /* read only: colour in effect behind the data table */
     QCP_nPRECISION = 2425,                  /* default set: decimals of data values, 0-7; at most
-                                               QCP_nMAXPRECISION. Values are divided like the numbers of
-                                               their axis: 870000 without decimals can be 1M, unless
-                                               QCP_nAUTOEXPONENT is off [3] */
+                                               QCP_nMAXPRECISION. Values have the letter of their axis, unless
+                                               QCP_nAUTOEXPONENT is off: 870000 without decimals can be 1M
+                                               [3] */
     QCP_nPRECISION2 = 2430,                 /* as QCP_nPRECISION, in the custom set [3] */
     QCP_nMAXPRECISION = 2431,               /* most decimals that the user can choose, up to 7 [3] */
     QCP_nFONTSIZE = 2435,                   /* default set: 0 large, 1 medium, 2 small [1] */
@@ -222,33 +217,30 @@ enum {
                                                of 3-D bars */
     QCP_nPOINTLABELHOTSPOTS = 2605,         /* point names are hot spots */
     QCP_structHOTSPOT = 2610,               /* HotSpot found by the last hit test; type 0 none */
-    QCP_structLASTKEY = 2612,               /* read only: LastKeyRec of the last key, for notification
-                                               0xF88 */
+    QCP_structLASTKEY = 2612,               /* read only: LastKeyRec, for notification 0xF88 */
     QCP_nAUTOREBUILD = 2615,                /* painting and QCgetmeta rebuild the chart after properties
                                                changed [1] */
     QCP_nRESERVED2616 = 2616,               /* kept for the host */
-    QCP_nCURSORMODE = 2617,                 /* 0 none, 1 line at a point, 2 cross-hair, 3 box, 4 line with
-                                               free height, 5 free cross-hair, 6 vertical line,
-                                               7 horizontal line */
+    QCP_nCURSORMODE = 2617,                 /* data cursor of 2-D types: 0 none, 1 line at a point,
+                                               2 cross-hair, 3 box, 4 line with free height, 5 free
+                                               cross-hair, 6 vertical line, 7 horizontal line */
     QCP_nCURSORSUBSET = 2618,               /* subset of the data cursor; modes 4, 5 and 7: its y in window
                                                pixels */
     QCP_nCURSORPOINT = 2619,                /* point of the data cursor; a point without data is refused.
                                                Modes 5 and 6: its x in window pixels */
-    QCP_nCURSORPROMPT = 2620,               /* values shown at the data cursor: 0 none, 1 X, 2 Y,
-                                               3 both [2] */
-    QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse */
+    QCP_nCURSORPROMPT = 2620,               /* values at the data cursor: 0 none, 1 X, 2 Y, 3 both [2] */
+    QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse, 2-D types */
     QCP_nMOUSECURSORMOVES = 2622,           /* clicks and mouse moves place the data cursor */
     QCP_nALLOWANNOTATIONS = 2623,           /* the user may show and hide annotations */
     QCP_naLEGENDSUBSETS = 2624,             /* subsets that the legend lists; empty all, a first entry of
                                                -1 none */
     QCP_naEXTRALEGENDTYPES = 2625,          /* sample codes of further legend entries; + 1000 on the right
-                                               scale. 2-D types list them with QCP_nSHOWANNOTATIONS */
+                                               scale. Listed with QCP_nSHOWANNOTATIONS, not on pies */
     QCP_szaEXTRALEGENDTEXTS = 2626,         /* texts of these entries */
     QCP_dwaEXTRALEGENDCOLORS = 2627,        /* colours of these entries */
     QCP_nFIRSTSUBSET = 2628,                /* while subsets scroll: position of the first one shown, from
-                                               1 [1] */
-    QCP_nDEBUGOUTPUT = 2629,                /* report misuse as text to the debugger; counts for the whole
-                                               library */
+                                               1; the pie that is shown [1] */
+    QCP_nDEBUGOUTPUT = 2629,                /* report misuse as text; counts for the whole library */
     QCP_szaTOPTITLELINES = 2630,            /* further title lines above the graph */
     QCP_szaBOTTOMTITLELINES = 2631,         /* further title lines below the graph */
     QCP_nREPAINTRECT = 2632,                /* paint a frame while the chart has the focus */
@@ -266,8 +258,7 @@ enum {
     QCP_nMENUSHADOWS = 2643,                /* menu: data shadows [1] */
     QCP_nMENUSEPARATOR = 2654,              /* menu: line before the dialog entries [1] */
     QCP_nMENUMAXIMIZE = 2655,               /* menu: maximized view, while QCP_nALLOWMAXIMIZE is on [1] */
-    QCP_nMENUCUSTOMIZE = 2656,              /* menu: customisation sheet, while QCP_nALLOWCUSTOMIZE is
-                                               on [1] */
+    QCP_nMENUCUSTOMIZE = 2656,              /* menu: customisation sheet, with QCP_nALLOWCUSTOMIZE [1] */
     QCP_nMENUEXPORT = 2657,                 /* menu: export, while QCP_nALLOWEXPORT is on [1] */
     QCP_nMENUHELP = 2658,                   /* menu: help, unless QCP_nNOHELP is on [1] */
     QCP_nMENUBORDER = 2659,                 /* menu: border style [1] */
@@ -312,14 +303,11 @@ enum {
     QCP_szDESKBMPFILE = 2690,               /* picture behind the chart: a BMP file, or 1700-1710 for one of
                                                the library's own; seen while the back colour of the desk is
                                                1 */
-    QCP_nDESKBMPSTYLE = 2691,               /* 0 no picture, 2 tiled, 3-9 unscaled at a fixed place, else
-                                               stretched */
-    QCP_nGRAPHGRADSTART = 2692,             /* per axis: gradient behind the graph area, as
-                                               QCP_nDESKGRADSTART */
+    QCP_nDESKBMPSTYLE = 2691,               /* 0 none, 2 tiled, 3-9 unscaled at a place, else stretched */
+    QCP_nGRAPHGRADSTART = 2692,             /* per axis: behind the graph area, as QCP_nDESKGRADSTART */
     QCP_nGRAPHGRADEND = 2693,               /* per axis: as QCP_nDESKGRADEND */
     QCP_nGRAPHGRADSTYLE = 2694,             /* per axis: as QCP_nDESKGRADSTYLE */
-    QCP_szGRAPHBMPFILE = 2695,              /* per axis: picture behind the graph area, as
-                                               QCP_szDESKBMPFILE */
+    QCP_szGRAPHBMPFILE = 2695,              /* per axis: behind the graph area, as QCP_szDESKBMPFILE */
     QCP_nGRAPHBMPSTYLE = 2696,              /* per axis: as QCP_nDESKBMPSTYLE */
     QCP_nTABLEAREAGRADSTART = 2697,         /* gradient behind a Graph's data table, as QCP_nDESKGRADSTART */
     QCP_nTABLEAREAGRADEND = 2698,           /* as QCP_nDESKGRADEND */
@@ -346,8 +334,7 @@ enum {
     QCP_nCURSORHOT = 2919,                  /* mouse cursor over hot spots; 0 the library's own */
     QCP_nCURSORB = 2920,                    /* mouse cursor while the zoom box is too small; 0 the
                                                library's own */
-    QCP_nEDITDEFAULTSET = 2921,             /* changes by the user go into: 1 the default set, 0 the custom
-                                               set [1] */
+    QCP_nEDITDEFAULTSET = 2921,             /* the user changes: 1 the default set, 0 the custom set [1] */
     QCP_nNOHELP = 2922,                     /* no help in menu and dialogs */
     QCP_szHELPFILE = 2923,                  /* file that the help command opens ["qcgraphs.hlp"] */
     QCP_nMAINTITLEHOTSPOT = 2924,           /* title and subtitle are hot spots */
@@ -363,7 +350,8 @@ enum {
     QCP_nPAGE2935 = 2935,                   /* page Color [1] */
     QCP_nPAGE2936 = 2936,                   /* page Style [1] */
     QCP_nPAGE2937 = 2937,                   /* page Axis, 2-D types only [1, PGraph 0] */
-    QCP_nFIXEDFONT = 2938,                  /* texts keep their size when the chart is resized */
+    QCP_nFIXEDFONT = 2938,                  /* texts keep their size when the chart is resized, and shrink
+                                               only where it is too small for them */
     QCP_nCURSORC = 2939,                    /* mouse cursor over a separator between axes: a shape 1-11 or
                                                a handle [11] */
     QCP_naSUBSETHATCH = 2940,               /* fill of each subset: 0-5 horizontal, vertical, two
@@ -372,12 +360,12 @@ enum {
     QCP_nNOAXISEXPONENT = 2942,             /* the data themselves are divided by the power of ten of
                                                their scale; 0 only its numbers are */
     QCP_nBORDERSTYLE = 2943,                /* border of the graph: 0 shadow, 1 line, 2 none, 3 inset */
-    QCP_nCLIPDATA = 2944,                   /* data are not clipped at the edges of their axis [PGraph 1] */
+    QCP_nCLIPDATA = 2944,                   /* data may run over into neighbouring axes or out of the
+                                               circle [PGraph 1] */
     QCP_fTOPTITLELINESIZE = 2945,           /* height of title lines above the graph, in text heights [1] */
     QCP_fBOTTOMTITLELINESIZE = 2946,        /* height of title lines below the graph, in text heights [1] */
     QCP_fAXISLABELSIZE = 2947,              /* size factor of axis numbers and point labels [1] */
-    QCP_fCURSORPROMPTSIZE = 2948,           /* size factor of the values at the data cursor and the
-                                               mouse [1] */
+    QCP_fCURSORPROMPTSIZE = 2948,           /* size factor of the values at data cursor and mouse [1] */
     QCP_fAXISTITLESIZE = 2949,              /* size factor of axis titles [1] */
     QCP_nLINEBREAKCHAR = 2950,              /* separator character: divides titles, labels, menus and
                                                number formats; 124 is the vertical bar [124] */
@@ -393,18 +381,19 @@ enum {
     QCP_naTABLECOLUMNWIDTHS = 2959,         /* per table: least width of each column, in characters */
     QCP_nTABLEVERTHEADER = 2960,            /* per table: a single header row is written: 0 across,
                                                1 upwards, 2 downwards */
-    QCP_nTABLELOCATION = 2961,              /* per table: 0-7 around the graph, 16 at QCP_nTABLELEFT and
-                                               QCP_nTABLETOP; Graph and SGraph also: 8-15 inside the
-                                               graph, 100 and above at an axis */
+    QCP_nTABLELOCATION = 2961,              /* per table: 0-7 around the graph, counter-clockwise from the
+                                               top, 16 at QCP_nTABLELEFT and QCP_nTABLETOP; Graph and
+                                               SGraph also: 8-15 the same inside the graph, 100 + axis
+                                               across an axis */
     QCP_nTABLEBORDER = 2962,                /* per table: 0 shadow, 1 line, 2 none, 3 inset */
     QCP_nTABLEOPTION2 = 2963,               /* per table: back colour; 1 as its place [1] */
     QCP_nTABLEOPTION3 = 2964,               /* per table: colour of texts and lines; 1 as its place [1] */
     QCP_nTABLETEXTSIZE = 2965,              /* per table: text size in percent of the chart's text [100] */
-    QCP_nTABLETYPE = 2966,                  /* per table: modulo 100: 8 and 9 the columns follow the points,
-                                               at an axis; 100 and above: as wide as the table before, when
-                                               their least widths add up to the same */
-    QCP_nTABLEOPTION4 = 2967,               /* per table: lines: 0 none, 1 between columns, 2 between rows,
-                                               3 both */
+    QCP_nTABLETYPE = 2966,                  /* per table, across an axis: 0 as wide as it, 1 left,
+                                               2 centred, 3 right, 4-7 the same at the bottom, 8 and
+                                               9 columns follow the points; + 100: as wide as the table
+                                               before, when their least widths add up to the same */
+    QCP_nTABLEOPTION4 = 2967,               /* per table: lines: 0 none, 1 vertical, 2 horizontal, 3 both */
     QCP_nTABLESHOW = 2968,                  /* per table: the table is shown */
     QCP_naTABLECELLJUSTIFY = 2969,          /* per table: 0 left, 1 centred, 2 right */
     QCP_szTABLEFONTFACE = 2970,             /* per table: face name of the cells ["Arial"] */
@@ -413,8 +402,9 @@ enum {
     QCP_nTABLEWIDECODES = 2973,             /* line samples of legend and tables are plain lines, not rows
                                                of boxes */
     QCP_nTABLENARROWSYMBOLS = 2974,         /* symbol samples of legend and tables have no box behind them */
-    QCP_nLEGENDSTYLE = 2975,                /* 0 names under their samples, 1 beside them, 2 and 4 inside
-                                               each axis, 3 outside the graph, 5 a column for each axis */
+    QCP_nLEGENDSTYLE = 2975,                /* 0 names under their samples, 1 beside them; a legend for
+                                               each axis: 2 in its frame, 3 above it, 4 over the data, 5 in
+                                               a column */
     QCP_nRESERVED2976 = 2976,               /* kept for the host */
     QCP_nWORKINGTABLE = 2977,               /* table that the properties marked "per table" mean, 0-19;
                                                other values change nothing */
@@ -438,90 +428,83 @@ enum {
     QCP_naGRAPHANNOTAXIS = 3002,            /* axis of each graph annotation */
     QCP_naHORZLINEANNOTAXIS = 3003,         /* axis of each horizontal line */
     QCP_naVERTLINEANNOTAXIS = 3004,         /* kept for the host */
-    QCP_szYAXISTITLE = 3005,                /* per axis: title of the left scale; a histogram has it
-                                               below the graph, percentages have their
-                                               own ["Y Axis #1"] +3-D */
+    QCP_szYAXISTITLE = 3005,                /* per axis: title of the left scale; a histogram has it below
+                                               the graph, percentages have their
+                                               own ["Y Axis #1", 3-D "Y Axis"] +3-D */
     QCP_nWORKINGAXIS = 3006,                /* stacked axis that the properties marked "per axis" mean,
                                                0-5; 0 again after every rebuild */
     QCP_faAXISPROPORTIONS = 3007,           /* share of the height for each axis or axis group, 0.05-0.95;
                                                together 1 */
     QCP_naEXTRALEGENDAXIS = 3008,           /* axis of each legend entry in QCP_szaEXTRALEGENDTEXTS */
-    QCP_nLOGDECADETICKS = 3009,             /* numbers on logarithmic axes: 1 powers of ten, 0 written
-                                               out [1] */
-    QCP_nLIMITZONES = 3010,                 /* limit zones: 0 none, 1 upper, 2 lower, 3 both; with one axis
-                                               only */
+    QCP_nLOGDECADETICKS = 3009,             /* logarithmic numbers: 1 powers of ten, 0 written out [1] */
+    QCP_nLIMITZONES = 3010,                 /* limit zones, with one axis: 0 none, 1 upper, 2 lower, 3 both */
     QCP_nCOMPARISONMETHOD = 3011,           /* per axis: default set: plotting method of the comparison
-                                               subsets; 2-D: lines, steps, splines, points and ribbons only
-                                               +3-D */
+                                               subsets; 2-D: lines, steps, splines, points and ribbons
+                                               only; 3-D: with scatter +3-D */
     QCP_nCOMPARISONMETHOD2 = 3012,          /* per axis: as QCP_nCOMPARISONMETHOD, in the custom set +3-D */
     QCP_daXDATA = 3013,                     /* X values in double precision, while QCP_nDOUBLEXDATA is on;
-                                               else as QCP_faXDATA +3-D */
+                                               else unused +3-D */
     QCP_daYDATA = 3014,                     /* Y values in double precision, while QCP_nDOUBLEYDATA is on;
-                                               else as QCP_faYDATA +3-D */
+                                               else unused +3-D */
     QCP_dUPPERLIMIT = 3015,                 /* value where the upper limit zone begins */
     QCP_nDOUBLEXDATA = 3016,                /* X values are in QCP_daXDATA +3-D */
     QCP_nDOUBLEYDATA = 3017,                /* Y values are in QCP_daYDATA +3-D */
-    QCP_nDATETIMEMODE = 3018,               /* X values are serial dates: 1-3 their convention, as for
-                                               QCcreateserialdate; 0 numbers */
+    QCP_nDATETIMEMODE = 3018,               /* X values are serial dates: 1 or 2 their convention, as for
+                                               QCcreateserialdate; before 1900 only 2. 0 numbers */
     QCP_dBARWIDTH = 3019,                   /* width of bars: on a Graph in point spacings, 0.25-1.5, on
                                                an SGraph in units of X; 0 automatic */
     QCP_dLOWERLIMIT = 3020,                 /* value where the lower limit zone begins */
-    QCP_nHIGHLOWTYPE = 3021,                /* per axis: high-low figures offered: 1-2 high/low, 3 with
-                                               close, 4 with open, 5 candle stick */
+    QCP_nHIGHLOWTYPE = 3021,                /* per axis: high-low figures of its subsets: 1 bar, 2 stick
+                                               from high to low, 3 high, low, close, 4 high, low, open,
+                                               close, 5 candle stick of the same */
     QCP_nALLOWBAR = 3022,                   /* method menu: bars [1, PGraph 0] */
-    QCP_structPIXELVALUES = 3023,           /* read only: GraphPositionRec: the graph values of the window
-                                               position converted last */
+    QCP_structPIXELVALUES = 3023,           /* read only: GraphPositionRec: values of the last click */
     QCP_daAPPENDYDATA = 3024,               /* appends points to QCP_daYDATA, see QCP_faAPPENDYDATA +3-D */
     QCP_szUPPERZONETEXT = 3025,             /* text in the upper limit zone ["Upper"] */
     QCP_nSWAPYSIDES = 3026,                 /* left and right scales change sides */
     QCP_nYAXISFORM = 3027,                  /* per axis: left scale: 0 ticks, numbers and title; 1 no
-                                               numbers; 2 no title; 3 ticks only; 4 title only; 5 hidden;
-                                               6 numbers at the edge of the graph +3-D */
+                                               numbers; 2 no title; 3 ticks only; without grid lines:
+                                               4 title only; 5 hidden; 6 numbers at the edge of the graph
+                                               +3-D */
     QCP_nRIGHTYAXISFORM = 3028,             /* per axis: right scale, as QCP_nYAXISFORM */
     QCP_nXAXISFORM = 3029,                  /* bottom X axis, as QCP_nYAXISFORM, 0-5 +3-D */
     QCP_szLOWERZONETEXT = 3030,             /* text in the lower limit zone ["Lower"] */
-    QCP_nGRIDLINESTYLE = 3032,              /* grid lines: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one
-                                               pixel +3-D */
+    QCP_nGRIDLINESTYLE = 3032,              /* grid: 0 thin, 1 thick, 2 dotted, 3 dashed, 4 one pixel +3-D */
     QCP_nNEGATEYLABELS = 3033,              /* per axis: left scale: numbers have the opposite sign +3-D */
     QCP_nNEGATERIGHTYLABELS = 3034,         /* per axis: right scale: numbers have the opposite sign */
-    QCP_nYEXPONENTSET = 3035,               /* per axis: left scale: forced power of ten in the numbers;
-                                               0 none +3-D */
-    QCP_nYAXISTITLECOLOR = 3036,            /* per axis: left scale: colour of numbers and title; 1 as the
-                                               desk [1] +3-D */
+    QCP_nYEXPONENTSET = 3035,               /* per axis: left scale: forced power of ten; 0 none +3-D */
+    QCP_nYAXISTITLECOLOR = 3036,            /* per axis: left scale: text colour; 1 as the desk [1] +3-D */
     QCP_nRIGHTYAXISTITLECOLOR = 3037,       /* per axis: right scale: colour of numbers and title; 1 as the
                                                desk. PGraph: as the left scale [1] */
-    QCP_nXAXISTITLECOLOR = 3038,            /* bottom X axis: colour of numbers and title; 1 as the
-                                               desk [1] +3-D */
+    QCP_nXAXISTITLECOLOR = 3038,            /* bottom X axis: text colour; 1 as the desk [1] +3-D */
     QCP_nYEXPONENT = 3040,                  /* per axis: left scale: power of ten in effect; numbers are
-                                               divided by it +3-D */
+                                               divided by it. One that the host writes stays while
+                                               QCP_nAUTOEXPONENT finds none +3-D */
     QCP_fSPARE1 = 3041,                     /* kept for the host [1] */
-    QCP_fLEGENDSIZE = 3042,                 /* size factor of the legend texts [1, 3-D 0.8] +3-D */
+    QCP_fLEGENDSIZE = 3042,                 /* size factor of the legend texts [1, 3-D 0.8] +3-D +pie */
     QCP_nEXTENDYTICKS = 3043,               /* per axis: left scale: minor ticks run across the graph +3-D */
     QCP_nEXTENDRIGHTYTICKS = 3044,          /* per axis: right scale: minor ticks run across the graph,
                                                without a left scale only */
-    QCP_nYSCALE = 3045,                     /* per axis: left scale: 0 automatic, 1 linear,
-                                               2 logarithmic [1] */
+    QCP_nYSCALE = 3045,                     /* per axis: left: 0 automatic, 1 linear, 2 logarithmic [1] */
     QCP_nAXISSEPARATOR = 3046,              /* line between stacked axes: 0 none, 1 thin, 2 thick,
                                                3 double, 4 with X ticks. PGraph: see QCP_nPOLARANGLEOFFSET */
     QCP_nZOOMWORK1 = 3047,                  /* stacked axis at the top of the zoom box */
     QCP_nZOOMWORK2 = 3048,                  /* stacked axis at its bottom */
-    QCP_rectGRAPHPIXELS = 3049,             /* read only: RECT of the graph area in window pixels */
+    QCP_rectGRAPHPIXELS = 3049,             /* read only: RECT of the graph area in window pixels +pie */
     QCP_nYRANGEMODE = 3050,                 /* per axis: range of the left scale: 0 automatic, 1 minimum
-                                               fixed, 2 maximum fixed, 3 both; set the fixed values, too:
-                                               in a window they are those of the sample data. PGraph:
-                                               radii begin at 0 until the minimum is fixed or when all
-                                               are negative +3-D */
+                                               fixed, 2 maximum fixed, 3 both, in any order; set the fixed
+                                               values, too: in a window they are those of the sample data.
+                                               PGraph: radii begin at 0 until the minimum is fixed or all are
+                                               negative +3-D */
     QCP_rectAXISPIXELS = 3051,              /* read only: RECT of the working axis among the shown axes, in
                                                window pixels */
     QCP_szMARGINSAMPLE1 = 3052,             /* text whose width is kept free at the left of the graph, while
                                                horizontal lines are shown */
     QCP_szMARGINSAMPLE2 = 3053,             /* the same at the top, while vertical lines are shown */
     QCP_szMARGINSAMPLE3 = 3054,             /* as QCP_szMARGINSAMPLE1, at the right */
-    QCP_dAXISMANUALMIN = 3055,              /* per axis: left scale: fixed minimum, or the computed
-                                               one +3-D */
+    QCP_dAXISMANUALMIN = 3055,              /* per axis: left scale: fixed or computed minimum +3-D */
     QCP_szMARGINSAMPLE4 = 3056,             /* as QCP_szMARGINSAMPLE2, at the bottom */
-    QCP_nAUTOEXPONENT = 3057,               /* axis numbers are divided by powers of ten when they are
-                                               long [1] +3-D */
+    QCP_nAUTOEXPONENT = 3057,               /* long axis numbers are divided by powers of ten [1] +3-D */
     QCP_daBESTFITCOEFFS = 3058,             /* read only: fitted curves of the last image, by cell: subset
                                                x 10 + power, subsets 0-13 */
     QCP_naAXISGROUPS = 3059,                /* numbers of consecutive axes that share one part of the
@@ -531,15 +514,14 @@ enum {
     QCP_nAREANOTOPLINE = 3061,              /* areas have no line along their top */
     QCP_nHIGHLOWBODYCOLOR = 3062,           /* ticks and bodies of high-low figures have the colours of
                                                their own subsets, not of the first */
-    QCP_nRANGEMARGIN = 3063,                /* room above and below the data in automatic ranges,
-                                               percent [5] +3-D */
+    QCP_nRANGEMARGIN = 3063,                /* room around the data in automatic ranges, percent [5] +3-D */
     QCP_nPLOTLIMITMARGIN = 3064,            /* how far data may be drawn beyond the image,
                                                0-2000000000 logical units [5000] */
-    QCP_nNOSUBSETSCROLL = 3065,             /* subsets do not scroll */
+    QCP_nNOSUBSETSCROLL = 3065,             /* the user is not offered the scrolling of subsets; always so
+                                               with several axes */
     QCP_nBREAKATNULLS = 3066,               /* missing points break a line; 0 joins across them */
     QCP_nALLOWSTEP = 3067,                  /* method menu: steps */
-    QCP_naBESTFITDEGREE = 3068,             /* degree of the fitted curve of each subset; 0 as
-                                               QCP_nBESTFITORDER */
+    QCP_naBESTFITDEGREE = 3068,             /* degree of each subset's curve; 0 as QCP_nBESTFITORDER */
     QCP_nVERTZOOMSCROLL = 3069,             /* the vertical scroll bar moves a zoomed range */
     QCP_nSCROLLSUBSETS = 3070,              /* default set: subsets shown at once while subsets scroll;
                                                0 all */
@@ -554,20 +536,21 @@ enum {
     QCP_nSCROLLSUBSETS2 = 3075,             /* as QCP_nSCROLLSUBSETS, in the custom set */
     QCP_nAREAPERCENT = 3076,                /* most points (areas: cells) that are drawn with the 3-D
                                                effect; 0 becomes 100 */
-    QCP_nEXTENDXTICKS = 3078,               /* bottom X axis: minor ticks run across the graph +3-D */
+    QCP_nEXTENDXTICKS = 3078,               /* bottom X axis, not of a Graph: minor ticks run across the
+                                               graph +3-D */
     QCP_nEXTENDTOPXTICKS = 3079,            /* top X axis: minor ticks run across the graph, without a
                                                bottom X axis only */
     QCP_naSUBSETSTOGRAPH1 = 3080,           /* default set: subsets to show; while subsets scroll: those
                                                that stay. Empty all */
     QCP_nPOINTSIZE = 3081,                  /* hot spots of points and marks of QCP_nMARKPOINTS: 0 normal,
                                                1 and 2 an eighth larger each +3-D */
-    QCP_nLEGENDSTYLE2 = 3082,               /* place of the legend: 0 top, 1 bottom, 2 left, 3 right +3-D */
+    QCP_nLEGENDSTYLE2 = 3082,               /* legend at: 0 top, 1 bottom, 2 left, 3 right +3-D +pie */
     QCP_nAXISTITLEHOTSPOTS = 3083,          /* axis titles are hot spots */
     QCP_nAXISHOTSPOTS = 3084,               /* Y and X axes are hot spots; scrolling then rebuilds the
                                                whole image */
     QCP_naSUBSETSTOGRAPH2 = 3085,           /* as QCP_naSUBSETSTOGRAPH1, in the custom set */
     QCP_nAPPENDOPTION = 3086,               /* appended Y values of a Graph are not drawn at once */
-    QCP_nPOINTSOPTION = 3087,               /* curves are fitted to X minus the axis minimum */
+    QCP_nPOINTSOPTION = 3087,               /* QCP_daBESTFITCOEFFS count X from the axis minimum */
     QCP_nRESERVED3088 = 3088,               /* kept for the host */
     QCP_naGRAPHANNOTHOTSPOT = 3089,         /* hot spots of single graph annotations; empty all +3-D */
     QCP_nAXISMETHOD = 3090,                 /* per axis: default set: plotting method, codes below; on a
@@ -583,7 +566,7 @@ enum {
     QCP_nDATEPOINTSPERDAY = 3097,           /* points per day while that interval is in minutes */
     QCP_dDATESTART = 3098,                  /* automatic dates: serial date of the first point; its time
                                                starts the daily window */
-    QCP_dDAILYWINDOWEND = 3099,             /* end of the daily window, fraction of a day */
+    QCP_dDAILYWINDOWEND = 3099,             /* end of the hours of QCP_nDAILYWINDOW, fraction of a day */
     QCP_nGRIDLINES = 3100,                  /* default set: grid lines of: 0 X and Y, 1 Y, 2 X, 3 none;
                                                PGraph: 1 angles, 2 radii; Smith charts: 1 resistances,
                                                2 reactances +3-D */
@@ -600,9 +583,8 @@ enum {
     QCP_nYTICKSIDE = 3106,                  /* per axis: left scale: ticks 0 inside, 1 outside, 2 no minor
                                                ones */
     QCP_nRIGHTYTICKSIDE = 3107,             /* per axis: right scale: the same */
-    QCP_nXTICKSIDE = 3108,                  /* bottom X axis: the same */
-    QCP_nBARWIDTH = 3109,                   /* width of bars in device pixels, while QCP_nFIXEDBARWIDTH is
-                                               on [16] */
+    QCP_nXTICKSIDE = 3108,                  /* bottom X axis, not of a Graph: the same */
+    QCP_nBARWIDTH = 3109,                   /* width of bars in pixels, with QCP_nFIXEDBARWIDTH [16] */
     QCP_nGRIDINFRONT = 3110,                /* default set: the grid is drawn over the data; PGraph: radius
                                                numbers are shown [PGraph 1] */
     QCP_nDRAGAXISSEPARATORS = 3111,         /* the user may drag the separators between stacked axes */
@@ -635,14 +617,15 @@ enum {
     QCP_nDATELABELFLAG = 3133,              /* date labels: 0 the first date stands below them, 1 it does
                                                not, 2 no midnight, am and pm; a Graph then has days, months
                                                or years at its top */
-    QCP_nDATEHOURSTYLE = 3134,              /* 1 12 hours without am and pm, 2 24 hours */
+    QCP_nDATEHOURSTYLE = 3134,              /* hours: 0 as in the user's country, 1 12 hours without am and
+                                               pm, 2 24 hours */
     QCP_nDATEDAYNAMES = 3135,               /* names of days: 0 three letters, 1 one letter, 2 none */
     QCP_nDATEMONTHNAMES = 3136,             /* names of months: 1 one letter, else three */
     QCP_nDATEYEARSTYLE = 3137,              /* years: 0 four digits, 1 two digits, 2 none */
     QCP_naHORZLINEANNOTHOTSPOT = 3138,      /* hot spots of single horizontal lines; empty all. A 3-D
                                                chart only keeps them */
     QCP_naVERTLINEANNOTHOTSPOT = 3139,      /* the same for vertical lines */
-    QCP_nPIXELLINEWIDTHS = 3140,            /* line widths are device pixels +3-D */
+    QCP_nPIXELLINEWIDTHS = 3140,            /* lines in the window do not become wider with its size +3-D */
     QCP_nFIXEDBARWIDTH = 3141,              /* bars have the width QCP_nBARWIDTH; without a window not on
                                                paper, in metafiles and in pictures from 2500 pixels on.
                                                A 3-D chart only keeps it */
@@ -667,9 +650,9 @@ enum {
     QCP_naPOINTTYPESUBSETS = 3157,          /* subsets that use QCP_naPOINTTYPES; empty all +3-D */
     QCP_nGRIDLINESTYLEOVERRIDE = 3158,      /* extended ticks: 1 thick, 2 dotted, 3 dashed, 4 one pixel,
                                                5 thin; 0 as the grid */
-    QCP_nGRIDLINECOLOR = 3159,              /* colour of minor ticks and their grid lines; 1 as the
-                                               graph. Pie: lines to the labels, 2 short ones; not kept
-                                               in chart files [1] */
+    QCP_nGRIDLINECOLOR = 3159,              /* colour of minor ticks and their grid lines; 1 as the graph.
+                                               Pie: lines to the labels, 2 short ones; not kept in chart
+                                               files [1] +pie */
     QCP_nCUSTOMYGRIDNUMBERS = 3160,         /* per axis: left scale: the host may rewrite the numbers, see
                                                notification 0xF8B +3-D */
     QCP_nCUSTOMRIGHTYGRIDNUMBERS = 3161,    /* per axis: right scale: the same */
@@ -690,8 +673,7 @@ enum {
     QCP_nUSEVISIBLELISTS = 3175,            /* ranges follow the subsets and points that are shown */
     QCP_nANNOTATIONTEXTBACK = 3176,         /* colour behind the texts of graph annotations; 1 none [1] */
     QCP_nPLOTSHADOWS = 3177,                /* lines and points cast shadows too */
-    QCP_nBARSHADEMIN = 3178,                /* narrowest bar drawn with shading, logical units; 0 no
-                                               shading */
+    QCP_nBARSHADEMIN = 3178,                /* narrowest bar with shading, logical units; 0 no shading */
     QCP_nINTEGERSTEPS = 3179,               /* per axis: left scale: no step below 1 */
     QCP_nRIGHTINTEGERSTEPS = 3180,          /* per axis: right scale: no step below 1 */
     QCP_nXINTEGERSTEPS = 3181,              /* bottom X axis: no step below 1 */
@@ -700,8 +682,7 @@ enum {
     QCP_nRIGHTMAXGRIDLABELS = 3184,         /* per axis: right scale: most numbers; 0 means 14 */
     QCP_nXMAXGRIDLABELS = 3185,             /* bottom X axis: most numbers; 0 means 14 */
     QCP_nTOPXMAXGRIDLABELS = 3186,          /* top X axis: most numbers; 0 means 14 */
-    QCP_szaGRAPHANNOTFONT = 3187,           /* face name of each graph annotation; empty the label
-                                               font +3-D */
+    QCP_szaGRAPHANNOTFONT = 3187,           /* font of each graph annotation; empty the label font +3-D */
     QCP_faGRAPHANNOTSIZE = 3188,            /* size factor of each annotation's text; 0 means 1 +3-D */
     QCP_naGRAPHANNOTBOLD = 3189,            /* bold texts of single annotations; without an entry as the
                                                label font +3-D */
@@ -715,39 +696,38 @@ enum {
     QCP_nSPAREPAIR2 = 3204,                 /* as QCP_nSPAREPAIR, in the custom set */
     QCP_nSHIFTZOOM = 3205,                  /* the graph area is a hot spot; a zoom box needs the Shift key */
     QCP_nANNOTATIONPASS = 3208,             /* annotations are drawn over the data [1] +3-D */
-    QCP_nPOINTHOTSPOTS = 3210,              /* data points, slices and cells of surfaces are hot spots +3-D */
+    QCP_nPOINTHOTSPOTS = 3210,              /* data points, slices, cells of surfaces are hot spots +3-D
+                                               +pie */
     QCP_nCURSORPAGESTEP = 3211,             /* points that the data cursor moves by a page key [20] +3-D */
     QCP_dMAXXGAP = 3212,                    /* a larger step in X starts a new line [1e+37] */
     QCP_daHORZLINEANNOTVALUE = 3213,        /* Y value of each horizontal line across the graph; the
                                                range of the axis does not follow it +3-D */
-    QCP_szaHORZLINEANNOTTEXT = 3214,        /* text of each horizontal line. PGraph: beside a circle stand
-                                               only texts that begin with |R +3-D */
+    QCP_szaHORZLINEANNOTTEXT = 3214,        /* text of each horizontal line; its place: codes below.
+                                               PGraph: beside a circle stand only texts that begin with |R
+                                               +3-D */
     QCP_nMARKPOINTS = 3215,                 /* default set: lines have symbols at the data points */
-    QCP_naHORZLINEANNOTTYPE = 3216,         /* line type of each horizontal line; + 1000 on the right
-                                               scale +3-D */
+    QCP_naHORZLINEANNOTTYPE = 3216,         /* line type of each; + 1000 on the right scale +3-D */
     QCP_dwaHORZLINEANNOTCOLOR = 3217,       /* colour of each horizontal line; 1 as the graph +3-D */
-    QCP_daVERTLINEANNOTVALUE = 3218,        /* X value of each vertical line across the graph +3-D */
-    QCP_szaVERTLINEANNOTTEXT = 3219,        /* text of each vertical line +3-D */
+    QCP_daVERTLINEANNOTVALUE = 3218,        /* X value of each vertical line across the graph; Graph: the
+                                               point, from 1. Not on a PGraph +3-D */
+    QCP_szaVERTLINEANNOTTEXT = 3219,        /* text of each vertical line; its place: codes below +3-D */
     QCP_nMARKPOINTS2 = 3220,                /* as QCP_nMARKPOINTS, in the custom set */
     QCP_naVERTLINEANNOTTYPE = 3221,         /* line type of each vertical line +3-D */
     QCP_dwaVERTLINEANNOTCOLOR = 3222,       /* colour of each vertical line; 1 as the graph +3-D */
     QCP_nANNOTATIONFORCE = 3223,            /* graph annotations are shown while QCP_nSHOWANNOTATIONS is
                                                off; a 3-D chart only keeps it */
     QCP_nSHOWXAXISANNOTATIONS = 3224,       /* the same for X-axis annotations */
-    QCP_nRIGHTAXISSUBSETS = 3225,           /* per axis: number of the axis's last subsets that use the
-                                               right scale */
+    QCP_nRIGHTAXISSUBSETS = 3225,           /* per axis: how many of its last subsets use the right scale */
     QCP_nSHOWYAXISANNOTATIONS = 3226,       /* the same for Y-axis annotations */
     QCP_nSHOWHORZLINEANNOTATIONS = 3227,    /* the same for horizontal lines +3-D */
     QCP_nSHOWVERTLINEANNOTATIONS = 3228,    /* the same for vertical lines +3-D */
     QCP_nGRAPHANNOTATIONHOTSPOTS = 3229,    /* graph annotations are hot spots +3-D */
-    QCP_nRIGHTSCALE = 3230,                 /* per axis: right scale: 0 automatic, 1 linear,
-                                               2 logarithmic [1] */
+    QCP_nRIGHTSCALE = 3230,                 /* per axis: right scale, as QCP_nYSCALE [1] */
     QCP_nAXISANNOTATIONOPTION = 3231,       /* X-axis annotations are hot spots */
     QCP_nAXISANNOTATIONOPTION2 = 3232,      /* Y-axis annotations are hot spots */
     QCP_nHORZLINEHOTSPOTS = 3233,           /* horizontal lines are hot spots */
     QCP_nVERTLINEHOTSPOTS = 3234,           /* vertical lines are hot spots */
-    QCP_nRIGHTEXPONENTSET = 3235,           /* per axis: right scale: forced power of ten in the numbers;
-                                               0 none */
+    QCP_nRIGHTEXPONENTSET = 3235,           /* per axis: right scale, as QCP_nYEXPONENTSET */
     QCP_dwaGRAPHANNOTCOLOR = 3236,          /* colour of each graph annotation +3-D */
     QCP_dwaXAXISANNOTCOLOR = 3237,          /* colour of each X-axis annotation; 1 as the graph */
     QCP_dwaYAXISANNOTCOLOR = 3238,          /* colour of each Y-axis annotation; 1 as the graph */
@@ -764,10 +744,8 @@ enum {
     QCP_dZOOMXMIN = 3248,                   /* zoom window of the bottom X axis. While QCP_nKEEPZOOM is on:
                                                the last zoom box */
     QCP_dZOOMXMAX = 3249,                   /* its high end [100] */
-    QCP_dRIGHTAXISMANUALMAX = 3250,         /* per axis: right scale: fixed maximum, or the computed
-                                               one [100] */
-    QCP_nMANYVALUESLIMIT = 3251,            /* with more data values than this, points are no hot
-                                               spots [900000] */
+    QCP_dRIGHTAXISMANUALMAX = 3250,         /* per axis: right scale: fixed or computed maximum [100] */
+    QCP_nMANYVALUESLIMIT = 3251,            /* with more values than this, points are no hot spots [900000] */
     QCP_nWAITCURSORLIMIT = 3252,            /* with more data values than this, a build shows the wait
                                                cursor [10000] */
     QCP_nPOINTPAGE = 3253,                  /* first point shown, from 1 [1] */
@@ -788,10 +766,9 @@ enum {
     QCP_nRIGHTMANUALSPACING = 3265,         /* per axis: right scale: the host gives the steps */
     QCP_dRIGHTAXISMINORSTEP = 3266,         /* per axis: right scale, as QCP_dAXISMINORSTEP [1] */
     QCP_dRIGHTAXISTICKSTEP = 3267,          /* per axis: right scale, as QCP_dAXISTICKSTEP [1] */
-    QCP_dNULLDATAVALUE = 3268,              /* Y value that stands for missing data; as long as it is 0,
-                                               zeros are missing +3-D */
-    QCP_nPLOTSIZE = 3269,                   /* symbols and lines: 0 small, 1 medium, 2 large, 3 tiny
-                                               points [1] +3-D */
+    QCP_dNULLDATAVALUE = 3268,              /* Y value that stands for missing data, as NaN always does; while
+                                               it is 0, zeros are missing, but not in 3-D surfaces +3-D */
+    QCP_nPLOTSIZE = 3269,                   /* symbols, lines: 0 small, 1 medium, 2 large, 3 tiny [1] +3-D */
     QCP_naSUBSETPOINTTYPES = 3270,          /* point symbol of each subset, codes below +3-D */
     QCP_naSUBSETLINETYPES = 3271,           /* line type of each subset, codes below +3-D */
     QCP_nALLOWBESTFITCURVE = 3272,          /* method menu: points with a fitted curve [1, PGraph 0] */
@@ -800,8 +777,9 @@ enum {
     QCP_nPOINTSIZECLASS = 3275,             /* fineness of curves: 0 300, 1 500, 2 900, 3 1200, 4 2400, 5
                                                4800 samples [2] */
     QCP_faAPPENDYDATA = 3276,               /* appends count points to every subset; the oldest leave. The
-                                               source lists them in cell order, null means missing
-                                               data +3-D */
+                                               source lists them in cell order, null means missing data.
+                                               Only a Graph shows them at once; ranges follow at
+                                               QCreinitialize +3-D */
     QCP_szaAPPENDPOINTLABELS = 3277,        /* appends count labels to QCP_szaPOINTLABELS +3-D */
     QCP_nALLOWLINE = 3279,                  /* method menu: lines [1] +3-D */
     QCP_nALLOWPOINT = 3280,                 /* method menu: points [1] +3-D */
@@ -810,17 +788,18 @@ enum {
     QCP_nZOOMED = 3283,                     /* the graph is zoomed */
     QCP_dZOOMAXISMIN = 3284,                /* zoom window of the left scale, as QCP_dZOOMRIGHTAXISMIN */
     QCP_dZOOMAXISMAX = 3285,                /* its high end [100] */
-    QCP_nRIGHTMIRROR = 3286,                /* per axis: right scale: shown without subsets, like the left
-                                               one */
+    QCP_nRIGHTMIRROR = 3286,                /* per axis: right scale: shown without subsets, as the left */
     QCP_nALLOWPOINTSLINE = 3287,            /* method menu: points and line [1] +3-D */
     QCP_nALLOWPOINTSSPLINE = 3288,          /* method menu: points and spline [1, PGraph 0] */
     QCP_nLINESYMBOLSPACING = 3289,          /* distance of symbols along monochrome lines, 0-9, from far to
                                                near [8] +3-D */
     QCP_nSHOWANNOTATIONS = 3290,            /* default set: graph, axis and line annotations are shown, and
                                                the host's own legend entries +3-D */
-    QCP_daGRAPHANNOTX = 3291,               /* X value of each graph annotation +3-D */
+    QCP_daGRAPHANNOTX = 3291,               /* X value of each graph annotation, shown with
+                                               QCP_nSHOWANNOTATIONS; Graph: the point, from 1; PGraph:
+                                               degrees from the right, counter-clockwise +3-D */
     QCP_daGRAPHANNOTY = 3292,               /* Y value of each graph annotation +3-D */
-    QCP_szaGRAPHANNOTTEXT = 3293,           /* text of each graph annotation +3-D */
+    QCP_szaGRAPHANNOTTEXT = 3293,           /* text of each graph annotation; its place: codes below +3-D */
     QCP_nAXISANNOTATIONMIN = 3296,          /* how many of the following axis annotations a crowded group
                                                may take, 5-200 [20] */
     QCP_daXAXISANNOTVALUE = 3297,           /* X value of each X-axis annotation */
@@ -828,7 +807,8 @@ enum {
     QCP_daYAXISANNOTVALUE = 3299,           /* Y value of each Y-axis annotation */
     QCP_naAUTOSTATCODES = 3300,             /* statistical subsets to add at the next rebuild, codes below;
                                                emptied by it. Only without X values */
-    QCP_nNOSTACKING = 3305,                 /* a Graph has no stacked methods; 4-7 become lines [1] */
+    QCP_nNOSTACKING = 3305,                 /* a Graph has no stacked methods: 4-7, 30 and 31 become lines, 19
+                                               and 20 horizontal bars [1] */
     QCP_nLASTPOINTPAGE = 3310,              /* start with the last page of points */
     QCP_nSELECTEDPOINTS = 3315,             /* default set: points shown: 0 by pages, 1 those of
                                                QCP_naPOINTSTOGRAPH1 */
@@ -847,17 +827,18 @@ enum {
     QCP_nPOINTLABELORIENT = 3345,           /* default set: point labels: 0 automatic, 1 vertical,
                                                2 horizontal, 3 slanted */
     QCP_nPOINTLABELORIENT2 = 3350,          /* as QCP_nPOINTLABELORIENT, in the custom set */
-    QCP_nGRAPHTABLE = 3355,                 /* default set: Graph shows: 0 the graph, 1 its data table,
-                                               2 both */
+    QCP_nGRAPHTABLE = 3355,                 /* default set: 0 the graph, 1 its data table, 2 both */
     QCP_nGRAPHTABLE2 = 3360,                /* as QCP_nGRAPHTABLE, in the custom set */
     QCP_nTABLEALLSUBSETS = 3365,            /* default set: data table lists: 0 the drawn subsets, 1 all */
     QCP_nTABLEALLSUBSETS2 = 3370,           /* as QCP_nTABLEALLSUBSETS, in the custom set */
     QCP_nTABLECELLHOTSPOTS = 3400,          /* cells of a Graph's data table are hot spots */
     QCP_nALLOWHISTOGRAM = 3401,             /* method menu: histogram, with one axis only */
-    QCP_naPOINTLABELSTEPS = 3403,           /* steps that are allowed between labelled points; empty any */
+    QCP_naPOINTLABELSTEPS = 3403,           /* steps that are allowed between labelled points: 5, 10, 20, 50
+                                               ... for round numbers; empty any */
     QCP_nWANTEDPOINTLABELS = 3404,          /* number of point labels aimed at [10] */
     QCP_nPOINTLABELSTEPMINIMUM = 3405,      /* with fewer points than this, all are labelled [25] */
-    QCP_dSTACKEDMAX = 3406,                 /* fixed maximum of a stacked axis; 0 none */
+    QCP_dSTACKEDMAX = 3406,                 /* maximum of a stacked axis if QCP_nYRANGEMODE fixes it;
+                                               0 none */
     QCP_nRESERVED3407 = 3407,               /* kept for the host [10000] */
     QCP_nFEWPOINTSPAGE = 3408,              /* the Points page lists the first 15 points only */
     QCP_szPOINTLABELSAMPLE = 3409,          /* text that is measured in place of the widest point label */
@@ -870,9 +851,9 @@ enum {
     QCP_nAPPENDDIRECTION = 3415,            /* appended points enter: 1 at the end, 0 at the start [1] +3-D */
     QCP_nALLOWHORZBAR = 3416,               /* method menu: horizontal bars, with one axis only */
     QCP_nLAYOUTOPTION3 = 3417,              /* first labelled point within a step */
-    QCP_dSTACKEDMIN = 3418,                 /* fixed minimum of a stacked axis; 0 none */
+    QCP_dSTACKEDMIN = 3418,                 /* minimum of a stacked axis, the same */
     QCP_nALLOWHORZBARSTACKED = 3419,        /* method menu: stacked horizontal bars */
-    QCP_nNOFLATSUBSETS = 3420,              /* subsets with equal values are not listed at a rebuild */
+    QCP_nNOFLATSUBSETS = 3420,              /* the data table lists statistics of a single value, too */
     QCP_nGRIDNUMBEROPTION = 3421,           /* number formats count for the column width of the data table */
     QCP_nALLOWTABLE = 3422,                 /* the user may show a Graph's data table [1] */
     QCP_nSKIPWEEKENDS = 3423,               /* automatic dates leave out Saturdays and Sundays */
@@ -888,40 +869,41 @@ enum {
     QCP_nMENUWHATTOTABLE = 3432,            /* menu: what the data table lists */
     QCP_nPOINTLABELROWS = 3433,             /* rows into which point labels may break at the separator
                                                character */
-    QCP_nTABLEAREAGRID = 3434,              /* lines of the data table: 0 none, 1 horizontal, 2 vertical,
-                                               3 both */
+    QCP_nTABLEAREAGRID = 3434,              /* data table: lines: 0 none, 1 horizontal, 2 vertical, 3 both */
 
     /* SGraph and PGraph */
-    QCP_nXEXPONENTSET = 3600,               /* bottom X axis: forced power of ten in the numbers;
-                                               0 none +3-D */
+    QCP_nXEXPONENTSET = 3600,               /* bottom X axis: forced power of ten; 0 none +3-D */
     QCP_nXEXPONENT = 3605,                  /* bottom X axis: power of ten in effect +3-D */
     QCP_nXSCALE = 3610,                     /* bottom X axis: 0 automatic, 1 linear, 2 logarithmic [1] */
     QCP_nXRANGEMODE = 3615,                 /* range of the bottom X axis, as QCP_nYRANGEMODE +3-D */
     QCP_dXMANUALMIN = 3620,                 /* bottom X axis: fixed minimum, or the computed one +3-D */
     QCP_dXMANUALMAX = 3625,                 /* bottom X axis: fixed maximum, or the computed
                                                one [100, 3-D 10] +3-D */
-    QCP_nINCLUDEDATALABELS = 3630,          /* default set: points have labels, while
+    QCP_nINCLUDEDATALABELS = 3630,          /* default set: points, not bars, have labels, while
                                                QCP_nDATALABELSALLOWED is not 0 +3-D */
     QCP_nINCLUDEDATALABELS2 = 3635,         /* as QCP_nINCLUDEDATALABELS, in the custom set +3-D */
     QCP_nALLOWBUBBLE = 3640,                /* method menu: bubbles, with one axis only; method 12 draws
                                                plain points without it */
     QCP_nBUBBLESIZE = 3641,                 /* bubbles: 0 small, 1 medium, 2 large [1] */
-    QCP_nDATALABELSALLOWED = 3642,          /* labels of points: 0 none, 1 their values, 2 the point's
-                                               name, 3 QCP_szaDATAPOINTLABELS [1, 3-D 0] +3-D */
+    QCP_nDATALABELSALLOWED = 3642,          /* labels of points: 0 none, 1 their values, where these have
+                                               room, 2 the point's name, 3 QCP_szaDATAPOINTLABELS [1, 3-D 0]
+                                               +3-D */
     QCP_szaDATAPOINTLABELS = 3643,          /* label of each cell +3-D */
     QCP_nXMANUALSPACING = 3644,             /* bottom X axis: the host gives the steps +3-D */
     QCP_dXMINORSTEP = 3645,                 /* bottom X axis, as QCP_dAXISMINORSTEP [1] +3-D */
     QCP_dXTICKSTEP = 3646,                  /* bottom X axis, as QCP_dAXISTICKSTEP [1] +3-D */
     QCP_nALLOWSTICK = 3648,                 /* method menu: sticks [1, PGraph 0] */
-    QCP_nDATEZOOMSCROLL = 3652,             /* the horizontal scroll bar moves a zoomed date axis */
+    QCP_nDATEZOOMSCROLL = 3652,             /* the horizontal scroll bar moves a zoomed X axis */
     QCP_nFEWPOINTSPAGE2 = 3653,             /* as QCP_nFEWPOINTSPAGE, the same value */
     QCP_nPOINTLABELORIENTX = 3654,          /* X numbers of an SGraph: 0 level, else turned */
     QCP_nXZEROPAD = 3655,                   /* X numbers have leading zeros */
     QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data; set another one where
                                                0 is a value, as the angle 0 of a PGraph +3-D */
     QCP_nCOMPARISONPASS = 3657,             /* the image build is drawing the comparison subsets */
-    QCP_faAPPENDXDATA = 3658,               /* appends points to QCP_faXDATA, see QCP_faAPPENDYDATA +3-D */
-    QCP_daAPPENDXDATA = 3659,               /* appends points to QCP_daXDATA, see QCP_faAPPENDYDATA +3-D */
+    QCP_faAPPENDXDATA = 3658,               /* appends points to QCP_faXDATA, see QCP_faAPPENDYDATA; Graph
+                                               too +3-D */
+    QCP_daAPPENDXDATA = 3659,               /* appends points to QCP_daXDATA, see QCP_faAPPENDYDATA; Graph
+                                               too +3-D */
     QCP_nLASTSUBSETS = 3661,                /* number of the last subsets that use the top X axis */
     QCP_nTOPXSCALE = 3662,                  /* top X axis: 0 automatic, 1 linear, 2 logarithmic [1] */
     QCP_nTOPXEXPONENTSET = 3663,            /* top X axis: forced power of ten in the numbers; 0 none */
@@ -942,10 +924,8 @@ enum {
     QCP_nTOPXAXISTITLECOLOR = 3677,         /* top X axis: colour of numbers and title; 1 as the desk [1] */
     QCP_szXAXISFORMAT = 3678,               /* bottom X axis, as QCP_szYAXISFORMAT */
     QCP_szTOPXAXISFORMAT = 3679,            /* top X axis, as QCP_szYAXISFORMAT */
-    QCP_nALLOWCONTOURLINES = 3680,          /* method menu: contour lines; their scale is computed while
-                                               this is on */
-    QCP_nALLOWCONTOURCOLORS = 3681,         /* method menu: contour colours; their scale is computed while
-                                               this is on */
+    QCP_nALLOWCONTOURLINES = 3680,          /* method menu: contour lines */
+    QCP_nALLOWCONTOURCOLORS = 3681,         /* method menu: contour colours */
     QCP_dCONTOURMIN = 3682,                 /* contour scale: fixed minimum. 3-D chart: Z axis +3-D */
     QCP_dCONTOURMAX = 3683,                 /* contour scale: fixed maximum. 3-D chart: Z
                                                axis [100, 3-D 10] +3-D */
@@ -955,7 +935,8 @@ enum {
                                                step of the Z axis [3-D 1] +3-D */
     QCP_nCONTOURLABELSPACING = 3686,        /* distance of the numbers on contour lines, 0-9, from near to
                                                far; QCP_nINCLUDEDATALABELS shows them */
-    QCP_nDAILYWINDOW = 3687,                /* a date axis leaves out the hours outside the daily window */
+    QCP_nDAILYWINDOW = 3687,                /* a date axis leaves out weekends and the hours outside the
+                                               daily window; data must not lie there */
     QCP_nTOPXTICKSIDE = 3689,               /* top X axis, as QCP_nXTICKSIDE */
     QCP_nCONTOURCOLORLEGEND = 3690,         /* contours have a colour scale in place of legend entries +3-D */
     QCP_szaCONTOURLEGENDTEXTS = 3691,       /* texts of the contour bands, while QCP_nCONTOURCOLORLEGEND is
@@ -963,8 +944,7 @@ enum {
     QCP_nXLABELHOTSPOTS = 3692,             /* X numbers are hot spots +3-D */
     QCP_structEXTRAAXIS = 3693,             /* ExtraAxisRec: an X axis below the graph, by working axis 0-4 */
     QCP_structEXTRATOPAXIS = 3694,          /* the same above the graph */
-    QCP_nCUSTOMTOPXGRIDNUMBERS = 3695,      /* top X axis: the host may rewrite the numbers, see
-                                               notification 0xF8B */
+    QCP_nCUSTOMTOPXGRIDNUMBERS = 3695,      /* top X axis: the same as QCP_nCUSTOMYGRIDNUMBERS */
     QCP_nMENUDATALABELS = 3696,             /* menu: data labels [1] */
     QCP_dZOOMTOPXMIN = 3697,                /* zoom window of the top X axis, as QCP_dZOOMXMIN [1] */
     QCP_dZOOMTOPXMAX = 3698,                /* its high end [100] */
@@ -973,8 +953,7 @@ enum {
     QCP_nCUSTOMEXTRATOPXGRIDNUMBERS = 3700, /* per axis: the same above the graph */
     QCP_nPOLARMODE = 3800,                  /* 0 polar, 1 Smith chart, 2 stacked polar, 3 mirrored Smith
                                                chart; other values become 1 */
-    QCP_nSMITHARCLIMIT = 3801,              /* arcs of a Smith chart end before they crowd; 0 all are
-                                               full [1] */
+    QCP_nSMITHARCLIMIT = 3801,              /* Smith chart: arcs end before they crowd; 0 all are full [1] */
     QCP_nSMITHCENTERLINES = 3802,           /* lines through the centre of a Smith chart: 0 none, 1 across,
                                                2 also up [1] */
     QCP_nPOLARANGLEOFFSET = 3803,           /* direction of angle 0 on the screen, in degrees; the same
@@ -1000,8 +979,7 @@ enum {
     QCP_nMENUDATALABELTYPE = 3925,          /* menu: percentages or values [1] */
     QCP_nMENUGROUPPERCENT = 3926,           /* menu: joined slices [1] */
     QCP_nPIEOUTLINE = 3927,                 /* no drop shadow in the 3-D look [1] */
-    QCP_nPIEMARGIN = 3928,                  /* room for labels at each side, 0-80 character widths;
-                                               0 measured */
+    QCP_nPIEMARGIN = 3928,                  /* room for labels at each side, 0-80 characters; 0 measured */
     QCP_nPIEDIAMETER = 3929,                /* radius in percent of the image width; 0 as large as possible */
 
     /* 3-D chart */
@@ -1030,19 +1008,19 @@ enum {
     QCP_nZMANUALSTEPS = 4019,               /* Z axis: the host gives the steps */
     QCP_dZMINORSTEP = 4020,                 /* Z axis: step of minor ticks [1] */
     QCP_nEXTENDZTICKS = 4021,               /* Z axis: grid lines at minor ticks too */
-    QCP_fPERSPECTIVE = 4022,                /* depth of the perspective: nearer to 0 is stronger [-25] */
+    QCP_fPERSPECTIVE = 4022,                /* depth of the perspective, below 0: nearer to 0 is
+                                               stronger [-25] */
     QCP_nNEGATEZAXIS = 4023,                /* Z numbers have the opposite sign */
     QCP_n2DCONTOUR = 4024,                  /* flat contour: 0 none, 1 lines on top, 2 lines at the bottom,
                                                3 colours on top, 4 colours at the bottom */
-    QCP_nMENU2DCONTOUR = 4025,              /* menu: flat contour [1] */
+    QCP_nMENU2DCONTOUR = 4025,              /* the user may choose a flat contour [1] */
     QCP_nCONTOURLEGEND3D = 4026,            /* contour colours have a legend [1] */
     QCP_dCONTOURSTEP3D = 4027,              /* step of the contour colours; 0 as the Y axis */
     QCP_dCONTOURMIN3D = 4028,               /* contour colours: fixed minimum [1] */
     QCP_dCONTOURMAX3D = 4029,               /* contour colours: fixed maximum [100] */
     QCP_nCONTOURRANGEMODE3D = 4030,         /* range of the contour colours, as QCP_nYRANGEMODE */
     QCP_nSHADINGSTYLE = 4031,               /* shaded surfaces are: 0 white, 1 in their colours [1] */
-    QCP_nMESHREBUILD = 4032,                /* pens and brushes are made anew for every picture of a
-                                               rotation */
+    QCP_nMESHREBUILD = 4032,                /* pens and brushes are made anew in every step of a rotation */
     QCP_nSHOWZLINEANNOTATIONS = 4035,       /* Z lines are shown while QCP_nSHOWANNOTATIONS is off */
     QCP_daZLINEANNOTVALUE = 4036,           /* Z value of each line across the box */
     QCP_szaZLINEANNOTTEXT = 4037,           /* text of each Z line */
@@ -1058,15 +1036,14 @@ enum {
     QCP_nALLOWPIXELS = 4046,                /* method menu: pixels [1] */
     QCP_nDOUBLEZDATA = 4047,                /* Z values are in QCP_daZDATA */
     QCP_daZDATA = 4048,                     /* Z values in double precision, while QCP_nDOUBLEZDATA is on;
-                                               else as QCP_faZDATA */
+                                               else unused */
     QCP_faAPPENDZDATA = 4049,               /* appends points to QCP_faZDATA, see QCP_faAPPENDYDATA */
     QCP_dNULLZVALUE = 4050,                 /* Z value that stands for missing data; also SGraph */
     QCP_nZEXPONENTSET = 4051,               /* Z axis: forced power of ten in the numbers; 0 none */
     QCP_nZEXPONENT = 4052,                  /* Z axis: power of ten in effect */
     QCP_daAPPENDZDATA = 4053,               /* appends points to QCP_daZDATA, see QCP_faAPPENDYDATA */
     QCP_nSHOWANGLE = 4054,                  /* the angle of the view is written on the image [1] */
-    QCP_nCUSTOMZGRIDNUMBERS = 4055,         /* Z axis: the host may rewrite the numbers, see notification
-                                               0xF8B */
+    QCP_nCUSTOMZGRIDNUMBERS = 4055,         /* Z axis: the same as QCP_nCUSTOMYGRIDNUMBERS */
     QCP_nSHADINGOUTLINES = 4056,            /* shaded surfaces have edges */
     QCP_nZLABELHOTSPOTS = 4057,             /* Z numbers are hot spots */
     QCP_nMENUBOUNDINGBOX = 4058,            /* menu: edges of the box [1] */
@@ -1077,24 +1054,38 @@ enum {
 
 /* Codes that several properties share
 
-   Plotting methods of the 2-D types
-     0 line, 21 step, 16 spline, 17 points and line, 15 points and spline, 2 points, 12 bubbles
-     1 bar, 6 stacked, 7 in percent; 18 horizontal bar, 19 stacked, 20 in percent; 10 histogram
-     3 area, 4 stacked, 5 in percent; 22 ribbon; 23 contour lines, 24 contour colours; SGraph: 4 sticks
-     8 points and fitted line, 13 points and fitted curve; 9 and 14 the same over the shown points
-     11 high-low as QCP_nHIGHLOWTYPE says; 25 high-low bar, 26 high-low stick, 27 high-low-close,
-     28 open-high-low-close, 29 candle stick
+   Plotting methods of the 2-D types; others draw nothing
+     all types: 0 line, 1 bar (PGraph: spoke), 2 points, 17 points and line
+     Graph and SGraph: 21 step, 16 spline, 15 points and spline, 3 area, 22 ribbon; 8 points and fitted line,
+     13 points and fitted curve; 11 high-low as QCP_nHIGHLOWTYPE says, 25-29 its figures 1-5
+     Graph: 4 stacked area, 5 in percent; 6 stacked bar, 7 in percent; 18 horizontal bar, 19 stacked, 20 in
+     percent; 30 stacked line, 31 in percent; 10 histogram; 9 and 14 as 8 and 13, fitted to the shown points
+     SGraph: 4 sticks, 12 bubbles, 23 contour lines, 24 contour colours
    Plotting methods of the 3-D chart
      0 wire frame, 1 surface, 2 surface with shading, 3 pixels, 4 surface with contour colours
-     scatter: 0 points, 1 lines, 2 both
+     scatter: 0 points, 1 lines, 2 both, 3 curtains
    Point symbols
      0 plus, 1 cross, 2 circle, 4 square, 6 diamond, 8 triangle, 10 triangle downwards; 3, 5, 7, 9, 11 these
      five shapes solid; 72 dash, 73 pixel, 92-99 arrows, clockwise from upwards
    Line types
      0 thin, 1 dashed, 2 dotted, 3 dash-dot, 4 dash-dot-dot; wider and wider: 9, 5, 10, 6, 11
-   Samples of legend entries and table cells; graph annotations take them as their figures and have more
+     annotations also: 7 only a tick at the axis, 8 tick and grid line
+   Samples of legend entries and table cells
      1-12 point symbols 0-11, 13-24 the same small, 25-36 the same large, 38-44 line types 0-6, 87-91 line
      types 9-13, 900 an empty place, others a bar
+   Figures of graph annotations
+     0 only the text, 1-36 as these samples, 37 pointer from the text, 72, 73 and 92-99 as point symbols
+     38-44 and 87-91 begin a line of that sample, each 45 continues it
+     46 and 47 set two corners, upper left and lower right, for a 48-54 rectangle, 56-62 rounded rectangle,
+     64-70 ellipse in line types 0-6; 55, 63 and 71 are filled
+     74 begins and 75 continues a shape, 76 closes and fills it, 77 ends it as a line
+     84 begins and 85 continues a text, 86 writes it
+   Places of annotation texts: the separator character and a letter in front, as in "|LLimit"
+     points: c above, r above left, l above right, C below, R below left, L below right; e, E, d and D
+     upwards: above, below, left, right; |H2.5|10|text at X 2.5 and Y 10; without a letter a free place
+     horizontal lines: c centre, r right; L and R outside the graph, over the numbers of a scale there;
+     QCP_szMARGINSAMPLE1 keeps room
+     vertical lines: t top, c centre; H above and h below the graph, T and B the same, turned
    Statistical subsets
      1 minimum, 2 maximum, 3 average of all values; 4-6 average + 1 to 3 standard deviations, 7-9 average
      - 1 to 3; 51 sum, 52 minimum, 53 maximum, 54 average at each point; 55-60 as 4-9
