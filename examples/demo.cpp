@@ -485,7 +485,7 @@ void Wind(int chart)
     DescribePolar(chart, angles, hours, "Wind (percent of the year)");
     QCvset(chart, QCP_szaSUBSETLABELS, "Breeze\tModerate\tStrong\tGale", 4);
     QCvset(chart, QCP_szaPOINTLABELS, "N\tNW\tW\tSW\tS\tSE\tE\tNE", 8); // names always run counter-clockwise
-    QCszset(chart, QCP_szGRIDNUMBERSAMPLE, "Calm|4%");                      // in the middle
+    QCszset(chart, QCP_szGRIDNUMBERSAMPLE, "Calm|4%");                  // in the middle
     QCnset(chart, QCP_nPOLARMODE, 2);
     UseCompass(chart);
 }

@@ -38,7 +38,7 @@ int main(int count, char **arguments)
     QCnset(chart, QCP_nPOINTS, 60);
     QCvset(chart, QCP_faYDATA, loads, 60);
     QCvset(chart, QCP_naPOINTLABELSTEPS, &step, 1); // every tenth point has its number
-    QCnset(chart, QCP_nYRANGEMODE, 3); // both ends are fixed
+    QCnset(chart, QCP_nYRANGEMODE, 3);              // both ends are fixed
     QCvset(chart, QCP_dAXISMANUALMIN, &least, 1);
     QCvset(chart, QCP_dAXISMANUALMAX, &most, 1);
     QCszset(chart, QCP_szMAINTITLE, "Load");

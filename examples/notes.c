@@ -6,7 +6,7 @@ int main(void)
     enum { Bars = 6, Notes = Bars + 1 };
     const float visitors[Bars] = {31, 42, 58, 97, 64, 39};
     const double x[Notes] = {1, 2, 3, 4, 5, 6, 4.4}, y[Notes] = {31, 42, 58, 97, 64, 39, 90};
-    const unsigned figures[Notes] = {0, 0, 0, 0, 0, 0, 37}; /* texts only, and one with a pointer to its place */
+    const unsigned figures[Notes] = {[Bars] = 37}; /* only texts, and a text with a pointer */
     const COLORREF blue = 0xB4783C;
     const double zero = 0, most = 110;
     const int size[] = {600, 340};

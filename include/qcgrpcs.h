@@ -262,7 +262,8 @@ int QCserializetofile(int chart, const char *fileName);
 int QCserializetohglobal(int chart, HGLOBAL *block);
 
 /* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles.
-   Every picture needs one. The window keeps showing what it shows. */
+   Every picture needs one. The window keeps showing what it shows. On Wayland only the program that has the keyboard
+   can copy to the clipboard. */
 
 /* The picture in the window or of QCresetimage. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);
@@ -297,7 +298,7 @@ int QClaunchfontdialog(int chart);
 int QClaunchexport(int chart);
 int QClaunchprintdialog(int chart, int flag, const int *size);
 int QClaunchmaximize(int chart);
-int QClaunchtextexport(int chart, int toFile, const char *fileName);
+int QClaunchtextexport(int chart, int toFile, const char *fileName); /* written in the encoding of the chart's texts */
 int QClaunchpopupmenu(int chart, const POINT *point);
 
 /* Places */

@@ -336,7 +336,8 @@ enum {
                                                library's own */
     QCP_nEDITDEFAULTSET = 2921,             /* the user changes: 1 the default set, 0 the custom set [1] */
     QCP_nNOHELP = 2922,                     /* no help in menu and dialogs */
-    QCP_szHELPFILE = 2923,                  /* file that the help command opens ["qcgraphs.hlp"] */
+    QCP_szHELPFILE = 2923,                  /* file that the help command opens; without it help is greyed
+                                               ["qcgraphs.hlp"] */
     QCP_nMAINTITLEHOTSPOT = 2924,           /* title and subtitle are hot spots */
     QCP_nSUBTITLEHOTSPOT = 2925,            /* title lines above the graph are hot spots */
     QCP_nTITLEROWHOTSPOT = 2926,            /* title lines below the graph are hot spots */
@@ -589,8 +590,7 @@ enum {
                                                numbers are shown [PGraph 1] */
     QCP_nDRAGAXISSEPARATORS = 3111,         /* the user may drag the separators between stacked axes */
     QCP_nDST = 3112,                        /* date labels follow daylight saving time */
-    QCP_nMINORSPACINGRULE = 3113,           /* Y numbers are drawn rotated; crowding is judged by minor
-                                               ticks */
+    QCP_nMINORSPACINGRULE = 3113,           /* Y numbers are drawn rotated */
     QCP_naBARHATCH = 3114,                  /* fill of each cell's bar, as QCP_naSUBSETHATCH; counts where
                                                QCP_dwaPOINTCOLORS colours the bar */
     QCP_nGRIDINFRONT2 = 3115,               /* as QCP_nGRIDINFRONT, in the custom set [PGraph 1] */
