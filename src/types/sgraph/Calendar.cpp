@@ -122,8 +122,8 @@ void CalendarWalk::AdvanceHours(int hours)
     const bool opens = date.hour == open->StartHour && date.minute == open->StartMinute;
     const bool halfPast = opens && date.minute == 30;
     const int next = date.hour + (halfPast && hours == 1 ? 2 : hours);
-    const bool needsRoom = !opens || hours == 6;
-    if (needsRoom && next > open->EndHour - hours) {
+    const int last = opens && hours != 6 ? open->EndHour : open->EndHour - hours;
+    if (next > last) {
         ++date.day;
         date.hour = open->StartHour;
         date.minute = open->StartMinute;

@@ -106,6 +106,9 @@ public:
             clock.emplace(chart);
         }
         steps = ChooseSteps();
+        // A short session may pass between two full or half hours.
+        if (open && steps.Label > Step::Day && TicksOf(steps.Label).empty())
+            steps = {Step::Day, Step::Day};
     }
 
     int WidestLabel();
@@ -191,17 +194,10 @@ double DateAxis::Spacing(Step step) const
     return days * scale.UnitsPerValue;
 }
 
-// A date near the low end, not after it. Without their nights, dates stand further to the left than they
-// would.
+// A date near the low end, not after it.
 double DateAxis::FirstDate() const
 {
-    double first = scale.Min;
-    if (open) {
-        constexpr int aWeek = 7;
-        const double start = std::trunc(chart.XAxis.RangeMin), length = std::max(1 - chart.DailyGap, 0.01);
-        first = std::max(start + (scale.Min - start) / length - aWeek, std::min(start, scale.Min));
-    }
-    return std::max(first, 1.0);
+    return std::max(open ? chart.WithClosedHours(scale.Min) - Hour : scale.Min, 1.0);
 }
 
 bool DateAxis::IsOpen(const DateTimeRec &date) const
