@@ -31,7 +31,7 @@ template <PlotMethod Method> constexpr MenuRow MethodRowOf()
 }
 template <PlotMethod... Methods> constexpr std::array MethodRows = {MethodRowOf<Methods>()...};
 
-// SGraph and PGraph draw bars as sticks, under a code of their own.
+// Sticks have no code of their own: each type that draws them uses one which it has no other use for.
 inline int OfferSticks(const RBaseEnt &chart)
 {
     return static_cast<const BaseGrph &>(chart).AllowMethod.Stick ? Shown : NotOffered;

@@ -83,13 +83,16 @@ int AreaOf(const QRect &rect)
 }
 
 // Where the dialog hides as little of its owner as the screen allows: at its right, its left, below or above.
-// It stays in the middle of the owner when no place is better.
-void PlaceBeside(QWidget &window, const QWidget &owner)
+// It stays in the middle of the owner when no place is better, and when that is a dialog, too.
+void PlaceBesideOwner(QWidget &window)
 {
+    const QWidget *const owner = window.parentWidget();
+    if (!owner || qobject_cast<const QDialog *>(owner))
+        return;
     constexpr int gap = 8; // also for the frame, which has no size before it is shown
     const int title = window.style()->pixelMetric(QStyle::PM_TitleBarHeight);
-    const QRect screen = owner.screen()->availableGeometry();
-    const QRect covered(owner.mapToGlobal(QPoint()), owner.size());
+    const QRect screen = owner->screen()->availableGeometry();
+    const QRect covered(owner->mapToGlobal(QPoint()), owner->size());
     window.adjustSize();
     const QSize size = window.size() + QSize(gap, title + gap);
     const QPoint places[] = {covered.center() - QRect({}, size).center(),
@@ -99,11 +102,10 @@ void PlaceBeside(QWidget &window, const QWidget &owner)
                              {covered.left(), covered.top() - gap - size.height()}};
     QRect best;
     for (const QPoint &place : places) {
-        const QPoint least = screen.topLeft(),
-                     most = QPoint(screen.right(), screen.bottom()) - QPoint(size.width(), size.height());
-        const QRect there({std::clamp(place.x(), least.x(), std::max(least.x(), most.x())),
-                           std::clamp(place.y(), least.y(), std::max(least.y(), most.y()))},
-                          size);
+        QRect there(place, size);
+        there.moveBottomRight(
+            {std::min(there.right(), screen.right()), std::min(there.bottom(), screen.bottom())});
+        there.moveTopLeft({std::max(there.left(), screen.left()), std::max(there.top(), screen.top())});
         if (best.isNull() || AreaOf(there & covered) < AreaOf(best & covered))
             best = there;
     }
@@ -200,8 +202,8 @@ bool Dialog::Create(HWND owner, int page)
         ShowPage(page >= 0 && page < int(parts->Pages.size()) ? page : 0);
         QObject::connect(parts->Tabs, &QTabWidget::currentChanged, [this](int next) { ChangePage(next); });
     }
-    if (IsOpen() && state && state->Widget && !parts->FillsScreen)
-        PlaceBeside(*window, *state->Widget);
+    if (IsOpen() && !parts->FillsScreen)
+        PlaceBesideOwner(*window);
     parts->Result = CancelButton;
     return IsOpen();
 }
