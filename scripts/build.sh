@@ -1,7 +1,7 @@
 # Part of ./demo and ./check: installs the Debian packages that are missing and builds.
 
 packages=(cmake g++ ninja-build qt6-base-dev pkgconf libfontconfig-dev libharfbuzz-dev libfribidi-dev libcairo2-dev libcups2-dev libjpeg-dev
-    libpng-dev zlib1g-dev fonts-liberation libgtest-dev libbenchmark-dev libwmf-bin poppler-utils)
+    libpng-dev zlib1g-dev fonts-liberation libgtest-dev libbenchmark-dev libwmf-bin fonts-urw-base35 poppler-utils)
 
 install_missing_packages() {
     command -v dpkg-query >/dev/null || return 0 # not Debian: CMake says what it misses

@@ -64,7 +64,9 @@ std::vector<CustomizePage> RBaseEnt::CustomizePages() const
         if (!UserChangesToDefaultSet) // the slices are the user's own settings only
             pages.push_back({2931, Slices});
     }
-    pages.insert(pages.end(), {{FontPage, Font}, {ColorPage, Color}, {2936, Style}});
+    pages.push_back({FontPage, Font});
+    pages.push_back({ColorPage, Color});
+    pages.push_back({2936, Style});
     return pages;
 }
 

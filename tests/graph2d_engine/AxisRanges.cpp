@@ -342,10 +342,8 @@ TEST(AxisRanges, LimitZonesOfLogarithms)
         EXPECT_EQ(bool(chart.LeftAxis[0].Log), c.Log);
         if (c.Log)
             ExpectRange(chart.LeftAxis[0], 0.8, 5.2);
-        if (c.Mode & Lower)
-            EXPECT_EQ(bool(chart.LowerZone.Shown), c.LowerShown);
-        if (c.Mode & Upper)
-            EXPECT_EQ(bool(chart.UpperZone.Shown), c.UpperShown);
+        EXPECT_TRUE(!(c.Mode & Lower) || bool(chart.LowerZone.Shown) == c.LowerShown);
+        EXPECT_TRUE(!(c.Mode & Upper) || bool(chart.UpperZone.Shown) == c.UpperShown);
     }
 }
 

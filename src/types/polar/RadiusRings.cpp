@@ -73,9 +73,11 @@ private:
             }
             return rings;
         }
-        const auto ticks = LinearTicks(radii, radii.MinorTickStep, radii.MajorTickStep, grid.Across, false);
-        for (const AxisTick &tick : ticks.value_or(std::vector<AxisTick>{}))
-            add({ShareOf(tick.Value), tick.Major, {.Value = tick.Value}});
+        if (const auto ticks =
+                LinearTicks(radii, radii.MinorTickStep, radii.MajorTickStep, grid.Across, false)) {
+            for (const AxisTick &tick : *ticks)
+                add({ShareOf(tick.Value), tick.Major, {.Value = tick.Value}});
+        }
         return rings;
     }
 
