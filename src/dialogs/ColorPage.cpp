@@ -24,7 +24,7 @@ constexpr COLORREF ColorSet::*attributes[] = {
     &ColorSet::TableAreaBackColor,
 };
 constexpr int Attributes = int(std::size(attributes));
-enum PlaneAttributes { Floor = 5, Walls = 6 }; // of a 3-D chart, in place of the table's
+constexpr int Floor = 5, Walls = 6; // of a 3-D chart, in place of the table's
 
 constexpr HelpTopics helpTopics = {120, 210, 290, 518};
 

@@ -21,12 +21,13 @@ constexpr MenuRow MethodRow(int text, PlotMethod method, OfferRule offer)
 {
     return MenuEntry(text, PlottingMethodCommand + int(method), Choice<FirstAxisMethod>, int(method), offer);
 }
+template <PlotMethod Method>
+constexpr const OfferedMethod &OfferOf = *std::ranges::find(offeredMethods, Method, &OfferedMethod::Method);
+
 template <PlotMethod Method> constexpr MenuRow MethodRowOf()
 {
-    constexpr const OfferedMethod &offered =
-        *std::ranges::find(offeredMethods, Method, &OfferedMethod::Method);
-    return MethodRow(offered.MenuText, Method, [](const RBaseEnt &chart) {
-        return offered.IsOffered(static_cast<const BaseGrph &>(chart)) ? int(Shown) : int(NotOffered);
+    return MethodRow(OfferOf<Method>.MenuText, Method, [](const RBaseEnt &chart) {
+        return OfferOf<Method>.IsOffered(static_cast<const BaseGrph &>(chart)) ? int(Shown) : int(NotOffered);
     });
 }
 template <PlotMethod... Methods> constexpr std::array MethodRows = {MethodRowOf<Methods>()...};
