@@ -1,4 +1,4 @@
-/* Values over bars, and a note with an arrow. */
+/* Values over bars, and a note that points to one of them. */
 #include "qcgrpcs.h"
 
 int main(void)
