@@ -4,6 +4,8 @@
 
 #include "platform/gdi/Objects.h"
 
+#include <array>
+#include <cstdint>
 #include <unordered_map>
 #include <vector>
 
@@ -17,8 +19,15 @@ struct ToolHash {
 
 template <typename Tool> struct ToolTable {
     std::vector<Tool> Tools;
-    std::unordered_map<Tool, size_t, ToolHash> Answers; // places in Tools, by what was asked for
-    size_t Last = 0;                                    // the newest answer
+    std::unordered_map<Tool, uint16_t, ToolHash> Answers; // places in Tools, by what was asked for
+    // The newest of them, found without a search: in most pictures a few tools take turns.
+    std::array<uint16_t, 64> Newest = {};
+
+    uint16_t &NewestLike(const Tool &tool)
+    {
+        constexpr uint64_t spread = 0x9E3779B97F4A7C15;
+        return Newest[ToolHash()(tool) * spread >> 58];
+    }
 };
 
 struct GdiObjectCache {

@@ -17,9 +17,10 @@ template <typename Tool, typename MayReplace>
 const Tool &Lookup(ToolTable<Tool> &table, size_t limit, const Tool &wanted, MayReplace mayReplace)
 {
     std::vector<Tool> &tools = table.Tools;
-    if (table.Last < tools.size() && tools[table.Last] == wanted) // most requests repeat the one before
-        return tools[table.Last];
-    const auto [answer, isNew] = table.Answers.try_emplace(wanted, tools.size());
+    uint16_t &newest = table.NewestLike(wanted);
+    if (newest < tools.size() && tools[newest] == wanted)
+        return tools[newest];
+    const auto [answer, isNew] = table.Answers.try_emplace(wanted, uint16_t(tools.size()));
     if (isNew && tools.size() < limit) {
         tools.push_back(wanted);
     } else if (isNew) {
@@ -30,12 +31,12 @@ const Tool &Lookup(ToolTable<Tool> &table, size_t limit, const Tool &wanted, May
                 std::llabs((long long)(tools[place].Color) - (long long)(wanted.Color));
             if (difference < least && mayReplace(tools[place])) {
                 least = difference;
-                answer->second = place;
+                answer->second = uint16_t(place);
             }
         }
     }
-    table.Last = answer->second;
-    return tools[table.Last];
+    newest = answer->second;
+    return tools[newest];
 }
 
 // Pens by line type; every other type is a pen style of the platform, as wide as a thin line.
