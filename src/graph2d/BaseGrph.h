@@ -42,6 +42,16 @@ public:
         return YDataDouble ? YDataD[cell] : ReadCell(DataArrays[DataY][cell], NullValue);
     }
     double ZAt(int cell) const { return ReadCell(DataArrays[DataZ][cell], MissingZ()); }
+    // The same for a loop over many cells.
+    DataColumn XColumn() const
+    {
+        return XDataDouble ? DataColumn(XDataD, ScaledNullValue)
+                           : DataColumn(DataArrays[DataX], ScaledNullValue);
+    }
+    DataColumn YColumn() const
+    {
+        return YDataDouble ? DataColumn(YDataD, NullValue) : DataColumn(DataArrays[DataY], NullValue);
+    }
     double MissingZ() const { return ObjectType == QCGRAPH ? NullValue : ZNullValue; }
 
     std::vector<std::string_view> AxisTexts() const override;

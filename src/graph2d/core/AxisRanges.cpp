@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <optional>
 #include <utility>
 
@@ -131,13 +132,10 @@ void RangeFinder::TakeStack()
         return;
 
     const auto &[above, below] = Data.Stack;
-    Chart.StackedRangeMin = 0;
+    Chart.StackedRangeMin = below.empty() ? 0 : *std::min_element(below.begin(), below.end());
     Chart.StackedRangeMax = above.empty() ? 0 : *std::max_element(above.begin(), above.end());
     Chart.StackedTotals.resize(above.size());
-    for (size_t point = 0; point < above.size(); ++point) {
-        Chart.StackedTotals[point] = above[point] - below[point];
-        Chart.StackedRangeMin = std::min(Chart.StackedRangeMin, below[point]);
-    }
+    std::transform(above.begin(), above.end(), below.begin(), Chart.StackedTotals.begin(), std::minus());
     Chart.NoPercentStacking = Chart.StackedRangeMin < 0;
     if (!IsEmpty(Data.StackStart)) {
         Chart.StackedRangeMin = Data.StackStart.Min;

@@ -13,10 +13,11 @@ namespace {
 // The same as Include for each value that is not missing, in a loop without branches.
 template <typename Value> void IncludeAll(Range &range, const Value *values, int count, double missing)
 {
+    const Value none = Value(missing);
     Range found = range;
     for (int i = 0; i < count; ++i) {
-        const double value = ReadCell(values[i], missing);
-        const bool counts = value != missing && std::abs(value) < LargestValue;
+        const double value = values[i];
+        const bool counts = values[i] != none && std::abs(value) < LargestValue;
         found.Min = counts && value < found.Min ? value : found.Min;
         found.Max = counts && value > found.Max ? value : found.Max;
     }
@@ -159,11 +160,15 @@ StackSums DataReader::AddUp(const std::vector<int> &subsets) const
 {
     const size_t points = size_t(Chart.PointCount);
     StackSums sums = {std::vector<double>(points), std::vector<double>(points)};
+    const DataColumn values = Chart.YColumn();
+    const double missing = Chart.NullValue;
     for (int subset : subsets) {
         for (size_t point = 0; point < points; ++point) {
-            const double value = Chart.YAt(Chart.Cell(subset, int(point)));
-            if (value != Chart.NullValue && std::abs(value) < LargestValue)
-                (value >= 0 ? sums.Above : sums.Below)[point] += value;
+            const double value = values[Chart.Cell(subset, int(point))];
+            const bool counts = value != missing && std::abs(value) < LargestValue;
+            // Without branches: nothing tells which sign comes next.
+            sums.Above[point] += counts && value > 0 ? value : 0;
+            sums.Below[point] += counts && value < 0 ? value : 0;
         }
     }
     return sums;

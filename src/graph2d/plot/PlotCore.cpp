@@ -24,11 +24,8 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
       windowed(target.DailyWindowMode && target.ObjectType == QCSGRAPH && !subset.Axes.TopX),
       missingX(target.ScaledNullValue),
       missingY(histogram ? std::numeric_limits<double>::quiet_NaN() : target.NullValue), // a count never is
-      xValues(target.XDataDouble ? DataColumn(target.XDataD, missingX)
-                                 : DataColumn(target.DataArrays[DataX], missingX)),
-      yValues(histogram            ? DataColumn(target.HistogramCounts, missingY)
-              : target.YDataDouble ? DataColumn(target.YDataD, missingY)
-                                   : DataColumn(target.DataArrays[DataY], missingY))
+      xValues(target.XColumn()),
+      yValues(histogram ? DataColumn(target.HistogramCounts, missingY) : target.YColumn())
 {
     if (partial && rules != PointRules::Symbols)
         Map.KeepWithin(target.GraphRect);
