@@ -23,8 +23,8 @@ template <typename Body> int WithProperty(RBaseEnt &chart, unsigned id, int fail
     return answer.value_or(failure);
 }
 
-// The frame of the getters. A number that the type refuses gives 0, whatever the failure value.
-template <typename Body> int ReadProperty(int handle, unsigned id, int failure, const Body &body)
+// The frame of all accesses. A number that the type refuses gives 0, whatever the failure value.
+template <typename Body> int AccessProperty(int handle, unsigned id, int failure, const Body &body)
 {
     return withChart(handle, failure, [&](RBaseEnt &chart) {
         if (!QCValidateProperty(chart.ObjectType, id))
@@ -46,7 +46,7 @@ try {
 // The frame of the setters: what they change shows after the next reinitialisation.
 template <typename Body> int WriteProperty(int handle, unsigned id, const Body &body)
 {
-    return ReadProperty(handle, id, 0, [&](RBaseEnt &chart, const Property &property) {
+    return AccessProperty(handle, id, 0, [&](RBaseEnt &chart, const Property &property) {
         const Answer answer = Guarded([&] { return body(chart, property); });
         if (answer == 1 && !property.NeedsNoRebuild)
             chart.NeedsReinitialize = 1;

@@ -125,7 +125,7 @@ int QCvset(int chart, unsigned id, const void *source, int count)
 
 int QCvget(int chart, unsigned id, void *destination)
 {
-    return ReadProperty(chart, id, -1, [destination](RBaseEnt &c, const Property &p) -> Answer {
+    return AccessProperty(chart, id, -1, [destination](RBaseEnt &c, const Property &p) -> Answer {
         const void *const place = p.Place(c);
         if (p.Source.Kind == ValueKind::RectList)
             return destination ? 0 : int(static_cast<const CRectArray *>(place)->size());

@@ -161,7 +161,7 @@ int QCvsetcell(int chart, unsigned id, int index, const void *value)
 
 int QCvgetcell(int chart, unsigned id, int index, void *value)
 {
-    return ReadProperty(chart, id, 0, [=](RBaseEnt &c, const Property &p) -> Answer {
+    return AccessProperty(chart, id, 0, [=](RBaseEnt &c, const Property &p) -> Answer {
         if (p.Bounds.Readable == NoCells)
             return std::nullopt;
         if (!value)

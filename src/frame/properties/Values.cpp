@@ -20,7 +20,7 @@ int QCnset(int chart, unsigned id, int value)
 
 int QCnget(int chart, unsigned id)
 {
-    return ReadProperty(chart, id, -1, [](RBaseEnt &c, const Property &p) -> Answer {
+    return AccessProperty(chart, id, -1, [](RBaseEnt &c, const Property &p) -> Answer {
         if (p.Source.Kind != ValueKind::Int)
             return std::nullopt;
         int value = 0;
@@ -53,7 +53,7 @@ int QCszset(int chart, unsigned id, const char *text)
 
 int QCszget(int chart, unsigned id, char *text)
 {
-    return ReadProperty(chart, id, 0, [text](RBaseEnt &c, const Property &p) -> Answer {
+    return AccessProperty(chart, id, 0, [text](RBaseEnt &c, const Property &p) -> Answer {
         const void *const place = p.Place(c);
         if (!p.IsAlsoText && p.Source.Kind != ValueKind::Text)
             return std::nullopt;
