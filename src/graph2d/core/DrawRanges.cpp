@@ -100,109 +100,6 @@ void BuildHistogramBins(BaseGrph &chart)
         chart.HistogramCounts.Add(float(count));
 }
 
-// Scaled data are small numbers; a zoom must stay wide enough to tell them apart.
-void KeepZoomWidth(DrawnScale &drawn)
-{
-    const bool small = std::abs(drawn.ZoomMin) < 1 && std::abs(drawn.ZoomMax) < 1;
-    const double least = small ? 0.000005f : 0.00003f;
-    drawn.ZoomMin = std::min(drawn.ZoomMin, drawn.ZoomMax - least);
-}
-
-void TakeZoom(DrawnScale &drawn)
-{
-    drawn.Min = drawn.ZoomMin;
-    drawn.Max = drawn.ZoomMax;
-}
-
-template <typename Visit> void ForZoomedScales(BaseGrph &chart, Visit visit)
-{
-    if (!chart.Zoomed)
-        return;
-    visit(chart.XDrawn);
-    visit(chart.TopXDrawn);
-    std::for_each(chart.LeftDrawn.begin(), chart.LeftDrawn.end(), visit);
-    std::for_each(chart.RightDrawn.begin(), chart.RightDrawn.end(), visit);
-}
-
-// Hosts may give the ends of a window in either order.
-void OrderEnds(DrawnScale &drawn)
-{
-    if (drawn.ZoomMin > drawn.ZoomMax)
-        std::swap(drawn.ZoomMin, drawn.ZoomMax);
-}
-
-// While a chart is zoomed, its scales may become logarithmic or cease to be so. What they have shown stays in
-// view.
-class ShownWindows {
-public:
-    explicit ShownWindows(BaseGrph &chart)
-    {
-        ForZoomedScales(chart, [this](DrawnScale &drawn) {
-            if (ShowsZoom(drawn))
-                windows.push_back({&drawn, drawn.Log});
-        });
-    }
-
-    // Once the scales have their whole ranges.
-    void FollowScales() const
-    {
-        for (const Window &window : windows) {
-            if (window.Scale->Log != window.Log)
-                Convert(*window.Scale);
-        }
-    }
-
-private:
-    struct Window {
-        DrawnScale *Scale;
-        int Log;
-    };
-    static void Convert(DrawnScale &drawn)
-    {
-        const auto convert = [&drawn](double end) {
-            return drawn.Log ? std::log10(end) : std::min(std::pow(10.0, end), LargestValue);
-        };
-        // What has no logarithm lies beyond the scale.
-        const double min = drawn.Log && drawn.ZoomMin <= 0 ? drawn.Min : convert(drawn.ZoomMin);
-        const double max = convert(drawn.ZoomMax);
-        const bool isRange = min < max;
-        drawn.ZoomMin = isRange ? min : drawn.Min;
-        drawn.ZoomMax = isRange ? max : drawn.Max;
-    }
-
-    std::vector<Window> windows;
-};
-
-void TakeZoomWindows(BaseGrph &chart)
-{
-    if (chart.ObjectType == QCSGRAPH) {
-        if (chart.ScaleDataInPlace)
-            KeepZoomWidth(chart.XDrawn);
-        TakeZoom(chart.XDrawn);
-        TakeZoom(chart.TopXDrawn);
-        std::for_each(chart.ExtraDrawn.begin(), chart.ExtraDrawn.end(), TakeZoom);
-        std::for_each(chart.ExtraTopDrawn.begin(), chart.ExtraTopDrawn.end(), TakeZoom);
-    }
-    if (chart.UseVisibleLists)
-        return; // these scales follow the data in view
-    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
-        // The windows stand in the order of the zoomed axes, of which some may have lost their subsets since.
-        const auto zoomed = std::find(chart.ZoomAxes.begin(), chart.ZoomAxes.end(), chart.VisibleAxes[i]);
-        const size_t slot = size_t(zoomed == chart.ZoomAxes.end() ? i : zoomed - chart.ZoomAxes.begin());
-        DrawnScale &left = chart.LeftDrawn[size_t(i)], &right = chart.RightDrawn[size_t(i)];
-        if (left.Used) {
-            if (chart.ScaleDataInPlace)
-                KeepZoomWidth(chart.LeftDrawn[slot]);
-            left.Min = chart.LeftDrawn[slot].ZoomMin;
-            left.Max = chart.LeftDrawn[slot].ZoomMax;
-        }
-        if (right.Used) {
-            right.Min = chart.RightDrawn[slot].ZoomMin;
-            right.Max = chart.RightDrawn[slot].ZoomMax;
-        }
-    }
-}
-
 // The width of a date axis without the hours and weekends that it leaves out.
 void MeasureDateAxis(BaseGrph &chart)
 {
@@ -231,7 +128,7 @@ bool Check(const DrawnScale &drawn)
 
 bool BaseGrph::PrepareDrawRanges()
 {
-    ForZoomedScales(*this, OrderEnds);
+    OrderZoomWindows(*this);
     if (UseVisibleLists && !ComputeAxisRanges()) {
         Drawable = 0;
         return false;

@@ -2,6 +2,7 @@
 #include "graph2d/core/ScaleRange.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -21,6 +22,44 @@ std::vector<ZoomWindow> LeadingFirst(std::vector<ZoomWindow> windows)
     if (leading != windows.end())
         std::iter_swap(windows.begin(), leading);
     return windows;
+}
+
+template <typename Visit> void ForZoomedScales(BaseGrph &chart, Visit visit)
+{
+    if (!chart.Zoomed)
+        return;
+    visit(chart.XDrawn);
+    visit(chart.TopXDrawn);
+    std::for_each(chart.LeftDrawn.begin(), chart.LeftDrawn.end(), visit);
+    std::for_each(chart.RightDrawn.begin(), chart.RightDrawn.end(), visit);
+}
+
+// After its scale has changed between a linear and a logarithmic one.
+void Convert(DrawnScale &drawn)
+{
+    const auto convert = [&drawn](double end) {
+        return drawn.Log ? std::log10(end) : std::min(std::pow(10.0, end), LargestValue);
+    };
+    // What has no logarithm lies beyond the scale.
+    const double min = drawn.Log && drawn.ZoomMin <= 0 ? drawn.Min : convert(drawn.ZoomMin);
+    const double max = convert(drawn.ZoomMax);
+    const bool isRange = min < max;
+    drawn.ZoomMin = isRange ? min : drawn.Min;
+    drawn.ZoomMax = isRange ? max : drawn.Max;
+}
+
+// Scaled data are small numbers; a zoom must stay wide enough to tell them apart.
+void KeepZoomWidth(DrawnScale &drawn)
+{
+    const bool small = std::abs(drawn.ZoomMin) < 1 && std::abs(drawn.ZoomMax) < 1;
+    const double least = small ? 0.000005f : 0.00003f;
+    drawn.ZoomMin = std::min(drawn.ZoomMin, drawn.ZoomMax - least);
+}
+
+void TakeZoom(DrawnScale &drawn)
+{
+    drawn.Min = drawn.ZoomMin;
+    drawn.Max = drawn.ZoomMax;
 }
 
 } // namespace
@@ -59,4 +98,58 @@ std::vector<ZoomWindow> ZoomedXScales(BaseGrph &chart)
         windows.push_back({&chart.ExtraTopDrawn[i], {chart.ExtraTopAxes[i].Min, chart.ExtraTopAxes[i].Max}});
     }
     return LeadingFirst(std::move(windows));
+}
+
+void OrderZoomWindows(BaseGrph &chart)
+{
+    ForZoomedScales(chart, [](DrawnScale &drawn) {
+        if (drawn.ZoomMin > drawn.ZoomMax)
+            std::swap(drawn.ZoomMin, drawn.ZoomMax);
+    });
+}
+
+ShownWindows::ShownWindows(BaseGrph &chart)
+{
+    ForZoomedScales(chart, [this](DrawnScale &drawn) {
+        if (ShowsZoom(drawn))
+            windows.push_back({&drawn, drawn.Log});
+    });
+}
+
+void ShownWindows::FollowScales() const
+{
+    for (const Window &window : windows) {
+        if (window.Scale->Log != window.Log)
+            Convert(*window.Scale);
+    }
+}
+
+void TakeZoomWindows(BaseGrph &chart)
+{
+    if (chart.ObjectType == QCSGRAPH) {
+        if (chart.ScaleDataInPlace)
+            KeepZoomWidth(chart.XDrawn);
+        TakeZoom(chart.XDrawn);
+        TakeZoom(chart.TopXDrawn);
+        std::for_each(chart.ExtraDrawn.begin(), chart.ExtraDrawn.end(), TakeZoom);
+        std::for_each(chart.ExtraTopDrawn.begin(), chart.ExtraTopDrawn.end(), TakeZoom);
+    }
+    if (chart.UseVisibleLists)
+        return; // these scales follow the data in view
+    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
+        // The windows stand in the order of the zoomed axes, of which some may have lost their subsets since.
+        const auto zoomed = std::find(chart.ZoomAxes.begin(), chart.ZoomAxes.end(), chart.VisibleAxes[i]);
+        const size_t slot = size_t(zoomed == chart.ZoomAxes.end() ? i : zoomed - chart.ZoomAxes.begin());
+        DrawnScale &left = chart.LeftDrawn[size_t(i)], &right = chart.RightDrawn[size_t(i)];
+        if (left.Used) {
+            if (chart.ScaleDataInPlace)
+                KeepZoomWidth(chart.LeftDrawn[slot]);
+            left.Min = chart.LeftDrawn[slot].ZoomMin;
+            left.Max = chart.LeftDrawn[slot].ZoomMax;
+        }
+        if (right.Used) {
+            right.Min = chart.RightDrawn[slot].ZoomMin;
+            right.Max = chart.RightDrawn[slot].ZoomMax;
+        }
+    }
 }

@@ -35,3 +35,26 @@ struct ZoomWindow {
 // move.
 std::vector<ZoomWindow> ZoomedValueScales(BaseGrph &chart);
 std::vector<ZoomWindow> ZoomedXScales(BaseGrph &chart);
+
+// Hosts may give the ends of a window in either order.
+void OrderZoomWindows(BaseGrph &chart);
+
+// While a chart is zoomed, its scales may become logarithmic or cease to be so. What they have shown stays in
+// view.
+class ShownWindows {
+public:
+    explicit ShownWindows(BaseGrph &chart);
+
+    // Once the scales have their whole ranges.
+    void FollowScales() const;
+
+private:
+    struct Window {
+        DrawnScale *Scale;
+        int Log;
+    };
+    std::vector<Window> windows;
+};
+
+// The next image shows the windows in place of the whole ranges.
+void TakeZoomWindows(BaseGrph &chart);
