@@ -367,16 +367,17 @@ struct Graph2DRecord {
     double DateStart = 0;
     // Not in the stream
     std::optional<DatesMade> MadeDates;
-    int DateInterval = 0;       // minutes between points; -1 day, -2 week, -3 month
-    int DatePointsPerDay = 0;   // points per day of an interval in minutes
-    int SkipWeekends = 0;       // automatic dates leave out Saturdays and Sundays
-    int DateLabelFlag = 0;      // 2 no dates at midnight and no am or pm
-    int DateHourStyle = 0;      // 1 12 hours without am or pm, 2 24 hours
-    int DateDayNameStyle = 0;   // 0 three letters, 1 one letter, 2 none, 3
-    int DateMonthNameStyle = 0; // 1 one letter, else three
-    int DateYearStyle = 0;      // 1 two digits, 2 none
-    int DateTextStyle = 0;      // not 0: prompts and exports show seconds
-    int DstEnabled = 0;         // labels follow daylight saving
+    int DateInterval = 0;     // minutes between points; -1 day, -2 week, -3 month
+    int DatePointsPerDay = 0; // points per day of an interval in minutes
+    int SkipWeekends = 0;     // automatic dates leave out Saturdays and Sundays
+    enum { WithStartDate = 0, WithoutStartDate = 1, TwoDateRows = 2 };
+    int DateLabelFlag = WithStartDate; // two rows: no dates at midnight and no am or pm
+    int DateHourStyle = 0;             // 1 12 hours without am or pm, 2 24 hours
+    int DateDayNameStyle = 0;          // 0 three letters, 1 one letter, 2 none, 3
+    int DateMonthNameStyle = 0;        // 1 one letter, else three
+    int DateYearStyle = 0;             // 1 two digits, 2 none
+    int DateTextStyle = 0;             // not 0: prompts and exports show seconds
+    int DstEnabled = 0;                // labels follow daylight saving
     // When daylight saving starts and ends; the week of the month stands in day, 5 is the last
     DateTimeRec DstStartRule = {4, 1, 0, 2, 0, 0, 0, 0};
     DateTimeRec DstEndRule = {10, 5, 0, 2, 0, 0, 0, 0};
@@ -422,7 +423,8 @@ struct Graph2DRecord {
     int PointChoiceRestricted = 0;  // the Points page shows its first 15 points only
 
     // Zoom
-    int ZoomDirection = 0; // 0 no zoom box, 1 across, 2 up, 3 both
+    enum { ZoomAcross = 1, ZoomUp = 2 };
+    int ZoomDirection = 0; // their sum; 0 no zoom box
     int Zoomed = 0;        // a zoom is in effect
     // Not 0: a zoom may leave no subset, and a box is only measured into SavedRange1-4; 2 draws it as a
     // line

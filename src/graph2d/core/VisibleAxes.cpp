@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int ZoomAcross = 1; // ZoomDirection
-
 std::array<std::vector<uint32_t>, 6> SubsetsByAxis(const BaseGrph &chart)
 {
     const std::vector<SubsetRole> roles = RolesOfSubsets(chart);

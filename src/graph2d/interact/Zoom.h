@@ -5,11 +5,11 @@
 
 inline bool ZoomsX(const BaseGrph &chart)
 {
-    return chart.ZoomDirection & 1;
+    return chart.ZoomDirection & BaseGrph::ZoomAcross;
 }
 inline bool ZoomsValues(const BaseGrph &chart)
 {
-    return chart.ZoomDirection & 2;
+    return chart.ZoomDirection & BaseGrph::ZoomUp;
 }
 
 // KeepZoomOnEmpty

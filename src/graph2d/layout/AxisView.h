@@ -14,9 +14,14 @@
 class BaseGrph;
 
 // What an axis shows, as hosts set it in AxisScale.Display.
+// An axis that never has its numbers inside the graph.
+constexpr bool ShowsScale(int display)
+{
+    return display <= 3;
+}
 constexpr bool ShowsTicks(int display)
 {
-    return display <= 3 || display == 6;
+    return ShowsScale(display) || display == 6;
 }
 constexpr bool ShowsNumbers(int display)
 {

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int LastDrawn = 3; // display code
-
 struct XTick {
     double Value;
     double X;
@@ -394,7 +392,7 @@ CharSize FitNumbersAcross(BaseGrph &chart, const DrawnScale &drawn, GridNumberSt
 
 void BaseGrph::DrawXAxis(DeviceContext &dc, const XSide &side, AxisPass pass)
 {
-    if (!(side.IsExtra() || side.Drawn.Used) || side.Display > LastDrawn)
+    if (!(side.IsExtra() || side.Drawn.Used) || !ShowsScale(side.Display))
         return;
     XAxisDrawing axis(*this, dc, side, pass);
     axis.DrawLine();
@@ -419,7 +417,7 @@ int BaseGrph::MeasureXAxisLabels(const XSide &side)
     int room = size.Height;
     if (XNumbersVertical()) {
         const std::vector<XTick> ticks = TicksOf(*this, side);
-        if (side.Display > LastDrawn || ticks.empty())
+        if (!ShowsScale(side.Display) || ticks.empty())
             return 0;
         room = 0;
         const NumberWriter writer(*this, size, DirectionOfNumbers(*this));

@@ -12,8 +12,6 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-enum DateLabelFlag { WithStartDate = 0, TwoRows = 2 };
-
 TextDirection DirectionOf(const Graph &chart)
 {
     return !chart.PointLabelsVertical ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
@@ -46,10 +44,10 @@ std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
 {
     std::vector<DateLabel> labels;
     for (const DateMark &mark : dates.Marks) {
-        const std::string text = mark.HasText
-                                     ? chart.DateAxisText(mark.Unit, mark.Point.Date,
-                                                          chart.DateLabelFlag != TwoRows, mark.Point.Serial)
-                                     : "";
+        const std::string text =
+            mark.HasText ? chart.DateAxisText(mark.Unit, mark.Point.Date,
+                                              chart.DateLabelFlag != Graph::TwoDateRows, mark.Point.Serial)
+                         : "";
         const int width = WidthOf(chart, text);
         int x = XOf(chart, mark);
         if (DirectionOf(chart) == LevelText) // the last one may be moved into the image
@@ -105,7 +103,7 @@ class DateAxis {
 public:
     DateAxis(Graph &target, DeviceContext &context, AxisPass drawnPass, const DateMarks &found)
         : chart(target), dc(context), guard(context), pass(drawnPass), dates(found),
-          twoRows(target.DateLabelFlag == TwoRows), direction(DirectionOf(target)),
+          twoRows(target.DateLabelFlag == Graph::TwoDateRows), direction(DirectionOf(target)),
           size(target.AxisNumberSize())
     {
         dc.SetBkMode(TRANSPARENT);
@@ -169,7 +167,7 @@ void DateAxis::DrawLowerRow()
     std::vector<DateLabel> labels = LowerRow(chart, dates);
     if (labels.empty())
         return;
-    if (chart.XAxis.Display == 0 && chart.DateLabelFlag == WithStartDate &&
+    if (chart.XAxis.Display == 0 && chart.DateLabelFlag == Graph::WithStartDate &&
         !chart.WorkingStyle.GraphTableDisplay)
         chart.DrawStartDate(dc, dates.Step, labels[0].Mark.Clock.Date, labels[0].Text);
     LeaveOutCrowded(chart, labels);
@@ -237,9 +235,9 @@ std::string DateAxis::WithContext(std::string text, const DateMark *mark) const
     if (ViewIsWithin(Step::Day) && chart.DateDayNameStyle != NameOnly && (hasMonth || hasYear))
         add(FormatInt(dates.First.Date.day));
     if (nameMonth && hasMonth)
-        add(MonthName((newMonth ? mark->Clock : dates.First).Date.month,
-                      chart.DateMonthNameStyle == OneLetter ? NameLength::OneLetter
-                                                            : NameLength::ThreeLetters));
+        add(MonthName((newMonth ? mark->Clock : dates.First).Date.month, chart.DateMonthNameStyle == OneLetter
+                                                                             ? NameLength::OneLetter
+                                                                             : NameLength::ThreeLetters));
     if (ViewIsWithin(Step::Year) && hasYear && (!mark || nameMonth || *mark->Upper < Step::Day))
         add(chart.FormatDateTimeLabel(Step::Year, dates.First.Date, false));
     return text;
@@ -309,10 +307,10 @@ int Graph::MeasureDateTimeXAxis()
     int widest = 0;
     for (const DateMark &mark : dates->Marks) {
         if (mark.HasText)
-            widest = std::max(widest,
-                              MeasureTextWidth({AxisNumberSize(), WorkingStyle.LabelFont,
-                                                DateAxisText(mark.Unit, mark.Point.Date,
-                                                             DateLabelFlag != TwoRows, mark.Point.Serial)}));
+            widest = std::max(
+                widest, MeasureTextWidth({AxisNumberSize(), WorkingStyle.LabelFont,
+                                          DateAxisText(mark.Unit, mark.Point.Date,
+                                                       DateLabelFlag != TwoDateRows, mark.Point.Serial)}));
     }
     return widest;
 }

@@ -13,7 +13,6 @@ namespace {
 using Step = DateTimeGranularity;
 
 constexpr double MinutesPerDay = 1440;
-constexpr int TwoRows = 2; // DateLabelFlag
 
 constexpr bool IsDate(double serial)
 {
@@ -130,7 +129,7 @@ class StepChoice {
 public:
     StepChoice(const Graph &target, const DateRhythm &dates)
         : chart(target), rhythm(dates), pointDistance(target.XDrawn.UnitsPerValue),
-          twoRows(target.DateLabelFlag == TwoRows)
+          twoRows(target.DateLabelFlag == Graph::TwoDateRows)
     {
     }
 
@@ -238,7 +237,7 @@ class MarkFinder {
 public:
     MarkFinder(const Graph &target, const DateRhythm &dates, Step chosen, int hourDistance)
         : chart(target), rhythm(dates), step(chosen), leastDistance(hourDistance),
-          twoRows(target.DateLabelFlag == TwoRows)
+          twoRows(target.DateLabelFlag == Graph::TwoDateRows)
     {
     }
 

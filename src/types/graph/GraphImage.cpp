@@ -130,11 +130,10 @@ void Graph::DrawYAxis(DeviceContext &dc, const YSide &side, AxisPass pass)
 
 void Graph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
-    constexpr int lastDrawn = 3; // AxisScale.Display
     if (HorizontalBarMode) {
         DrawHorzBarPointAxis(dc, pass);
     } else if (ShowsDates(*this)) {
-        if (XAxis.Display <= lastDrawn)
+        if (ShowsScale(XAxis.Display))
             DrawDateTimeXAxis(dc, pass);
     } else {
         DrawXAxis(dc, ViewXAxis(XAxisKind::Bottom), pass);

@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int LastDrawn = 3; // AxisScale.Display
-
 // Lines beside the frame of the graph would only thicken it.
 bool IsNearEnd(int place, int start, int end, int imageLength)
 {
@@ -158,14 +156,14 @@ private:
 void Graph::DrawHorzBarValueAxis(DeviceContext &dc, AxisSide side, AxisPass pass)
 {
     const AxisScale &settings = side == AxisSide::Left ? LeftAxis[0] : RightAxis[0];
-    if (settings.Display <= LastDrawn)
+    if (ShowsScale(settings.Display))
         ValueAxis(*this, dc, side, pass).Draw();
 }
 
 void Graph::DrawHorzBarPointAxis(DeviceContext &dc, AxisPass pass)
 {
     HotSpotLists[PointLabelSpots].RemoveAll();
-    if (XAxis.Display > LastDrawn)
+    if (!ShowsScale(XAxis.Display))
         return;
     const StateGuard guard(dc);
     const RECT &graph = GraphRect;

@@ -24,7 +24,7 @@ AngleSteps FindAngleSteps(const PGraph &chart);
 // The part of the grid that belongs to a scale; XAxis is that of the angles.
 constexpr bool ShowsPart(const AxisScale &scale)
 {
-    return scale.Display < 4;
+    return ShowsScale(scale.Display);
 }
 inline bool ShowsDegrees(const PGraph &chart)
 {

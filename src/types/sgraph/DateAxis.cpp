@@ -14,7 +14,6 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-constexpr int LastDrawn = 3; // AxisScale.Display
 constexpr double Hour = 1 / 24.0, Minute = Hour / 60, Second = Minute / 60;
 
 // Steps of small marks and of labels.
@@ -340,12 +339,11 @@ void DateAxis::DrawLines(DeviceContext &dc, AxisPass pass, const std::vector<Dat
 
 void DateAxis::DrawLabels(DeviceContext &dc, const std::vector<DateTick> &labels)
 {
-    enum { WithoutStartDate = 1 }; // DateLabelFlag
     bool isFirst = true;
     double end = -std::numeric_limits<double>::infinity();
     for (const DateTick &tick : labels) {
         const std::string text = TextOf(tick);
-        if (isFirst && !above && settings.Display == 0 && chart.DateLabelFlag != WithoutStartDate)
+        if (isFirst && !above && settings.Display == 0 && chart.DateLabelFlag != SGraph::WithoutStartDate)
             chart.DrawStartDate(dc, steps.Label, chart.AdjustDaylightSaving(tick.Date).value_or(tick.Date),
                                 text);
         isFirst = false;
@@ -372,9 +370,9 @@ bool HasDates(const SGraph &chart)
 void SGraph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
     if (DateTimeMode && HasDates(*this)) {
-        if (XAxis.Display <= LastDrawn)
+        if (ShowsScale(XAxis.Display))
             DateAxis(*this).Draw(dc, pass);
-        if (RepeatsDates(*this) && TopXAxis.Display <= LastDrawn)
+        if (RepeatsDates(*this) && ShowsScale(TopXAxis.Display))
             DateAxis(*this, true).Draw(dc, pass);
     }
     BaseGrph::DrawXAxes(dc, pass);
