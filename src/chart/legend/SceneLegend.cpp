@@ -141,10 +141,12 @@ void DrawScale(RBaseEnt &chart, const ColourScale &scale)
 
 } // namespace
 
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, float most)
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, const LegendLimits &limits)
 {
     const SupportedStyle style(chart);
     ResetLegendLayout(chart);
+    CharSize &text = chart.LegendTextSize;
+    text = {Scaled(text.Height, limits.TextSize), Scaled(text.Width, limits.TextSize)};
     const Extent room = {chart.GraphRect.right - chart.GraphRect.left,
                          chart.GraphRect.bottom - chart.GraphRect.top};
     if (!chart.ShowLegend || std::min(room.Width, room.Height) < 1)
@@ -152,7 +154,7 @@ void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, float most)
     if (scale)
         SizeColourScale(chart, *scale);
     else
-        SizeEntries(chart, room, most);
+        SizeEntries(chart, room, limits.Room);
     TakeRoom(chart);
 }
 

@@ -4,7 +4,11 @@
 struct ColourScale;
 class RBaseEnt;
 
-// Lists the entries, sizes them and takes their room from GraphRect, at most this part of it. A scale takes
-// their place.
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, float most = 0.5f);
+struct LegendLimits {
+    float Room = 0.5f;  // most that the entries take, a part of the image
+    float TextSize = 1; // most of the size that the chart wants for them
+};
+
+// Lists the entries, sizes them and takes their room from GraphRect. A scale takes their place.
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, const LegendLimits &limits = {});
 void DrawSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);

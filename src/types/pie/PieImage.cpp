@@ -21,9 +21,7 @@ public:
     {
         slices = GroupPieSlices(chart);
         const RECT whole = chart.GraphRect;
-        if (chart.ShowPieLegend)
-            LayOutPieLegend(chart);
-        FitLabels();
+        FitLegendAndLabels();
         const bool hasLegend = chart.ShowPieLegend && !chart.LegendItems.empty();
         if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && hasLegend) {
             if (HasSmallerTexts(chart))
@@ -64,6 +62,24 @@ public:
     }
 
 private:
+    // Where labels have little room, the texts of the legend become smaller, too, and leave them more.
+    void FitLegendAndLabels()
+    {
+        const RECT whole = chart.GraphRect;
+        if (chart.ShowPieLegend)
+            LayOutPieLegend(chart, 1);
+        FitLabels();
+        constexpr float nearly = 0.8f, legible = 7;
+        const float wanted = float(chart.TextSize.Height) * chart.GridNumberScale;
+        const float size = float(chart.LabelTextSize.Height) / std::max(wanted * nearly, 1.0f);
+        if (!chart.ShowPieLegend || labels.empty() || size >= 1)
+            return;
+        const float legend = std::max(float(chart.TextSize.Height) * chart.LegendFontScale, 1.0f);
+        chart.GraphRect = whole;
+        LayOutPieLegend(chart, std::clamp(legible / legend, size, 1.0f));
+        FitLabels();
+    }
+
     // Labels become smaller little by little, so that a small change of the picture never makes a large one.
     void FitLabels()
     {

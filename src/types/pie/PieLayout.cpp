@@ -72,9 +72,12 @@ public:
         }
         complete = false;
         const double length = longest;
-        layout = FitNames(small, Crowd::AlongSide, 0);
-        if (layout)
-            return *layout;
+        constexpr double smallest = 0.45; // when even the numbers need more room
+        for (const double radius : {small, alone * smallest}) {
+            longest = length;
+            if ((layout = FitNames(radius, Crowd::AlongSide, 0)))
+                return *layout;
+        }
         longest = length;
         return FitAround(small);
     }

@@ -9,6 +9,9 @@
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
 
+#include <algorithm>
+#include <numeric>
+
 void PieChart::BuildLegendItems()
 {
     LegendItems.clear();
@@ -36,28 +39,32 @@ std::string PieChart::LegendLabel(const LegendItem &item) const
     });
 }
 
-void LayOutPieLegend(PieChart &chart)
+void LayOutPieLegend(PieChart &chart, float textSize)
 {
     const RECT room = chart.GraphRect;
-    const int wanted = Scaled(chart.TextSize.Height, chart.LegendFontScale);
-    const auto fits = [&](int nameLength, float share, int leastHeight) {
+    // Returns how many entries there are in texts of at least this height.
+    const auto layOut = [&](int nameLength, float share, int leastHeight) {
         chart.LegendNameLength = nameLength;
         chart.GraphRect = room;
-        LayOutSceneLegend(chart, nullptr, share);
-        return chart.LegendTextSize.Height >= leastHeight;
+        LayOutSceneLegend(chart, nullptr, {.Room = share, .TextSize = textSize});
+        int entries = 0;
+        for (const std::vector<int> *counts : {&chart.LegendRowCounts[0], &chart.LegendColumnCounts})
+            entries = std::accumulate(counts->begin(), counts->end(), entries);
+        return chart.LegendTextSize.Height >= leastHeight ? entries : 0;
     };
     constexpr float fairShare = 0.25f, largestShare = 0.5f, readable = 0.7f;
-    constexpr int legible = 7;
+    constexpr int legible = 7, whole = 1000;
+    const int wanted = Scaled(chart.TextSize.Height, chart.LegendFontScale * textSize);
     // Names that stand beside the slices, too, need not be whole.
     const bool twice = chart.SliceLabelStyle == ValueAndName || chart.SliceLabelStyle == NameOnly;
     const int longest = twice ? 28 : 45, shortest = longest / 2;
-    for (int length = longest; length >= shortest; length -= 4) {
-        if (fits(length, fairShare, Scaled(wanted, readable)))
+    for (int length = whole; length >= shortest; length = std::min(length - 4, longest)) {
+        if (layOut(length, fairShare, Scaled(wanted, readable)) >= int(chart.LegendItems.size()))
             return;
     }
     for (float share = fairShare; share < largestShare; share += 0.05f) {
-        if (fits(shortest, share, std::min(wanted, legible)))
+        if (layOut(shortest, share, std::min(wanted, legible)) > 0)
             return;
     }
-    fits(shortest, largestShare, 0);
+    layOut(shortest, largestShare, 0);
 }
