@@ -36,6 +36,9 @@ void StylePreview::End()
     if (style != preview)
         return;
     style = settings->ViewingStyle;
+    int &users = ViewingStyle(chart, SettingCopy::Users); // may have begun as the host's was meanwhile
+    if (chart.StyleSetSelector && users == preview)
+        users = settings->ViewingStyle;
     chart.MonochromeSymbols = settings->MonochromeSymbols;
     chart.RefreshAfterUserChange();
 }

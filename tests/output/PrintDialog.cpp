@@ -145,13 +145,18 @@ TEST_F(PrintDialogs, GiveTheChartItsStyleBack)
 
 TEST_F(PrintDialogs, LeaveTheChartTheStyleThatItsMenuGaveIt)
 {
-    const auto chart = MakeChart(QCGRAPH, {{QCP_nPRINTSTYLECHOICE, 2}});
-    QClaunchprintdialog(chart->Handle, 1, nullptr);
-    EXPECT_EQ(chart->Get(QCP_nVIEWINGSTYLE), 1);
-    constexpr int monochromeWithSymbols = 53001;
-    chart->Send(WM_COMMAND, monochromeWithSymbols);
-    UserDialog().Click(CancelButton);
-    EXPECT_EQ(chart->Get(QCP_nVIEWINGSTYLE), 2);
+    constexpr int monochromeWithSymbols = 53001, smallTexts = 53004;
+    for (const int editsHosts : {1, 0}) {
+        for (const auto &[command, style] : {std::pair(monochromeWithSymbols, 2), std::pair(smallTexts, 0)}) {
+            const auto chart =
+                MakeChart(QCGRAPH, {{QCP_nPRINTSTYLECHOICE, 2}, {QCP_nEDITDEFAULTSET, editsHosts}});
+            QClaunchprintdialog(chart->Handle, 1, nullptr);
+            EXPECT_EQ(chart->Get(QCP_nVIEWINGSTYLE), 1);
+            chart->Send(WM_COMMAND, WPARAM(command));
+            UserDialog().Click(CancelButton);
+            EXPECT_EQ(chart->Get(editsHosts ? QCP_nVIEWINGSTYLE : QCP_nVIEWINGSTYLE2), style);
+        }
+    }
 }
 
 TEST_F(PrintDialogs, PrintAllPagesOrNone)
