@@ -181,7 +181,9 @@ QString DecodeText(std::string_view text, TextEncoding encoding)
 
 std::string ToUtf8(std::string text, TextEncoding encoding)
 {
-    return IsAscii(text) ? text : DecodeText(text, encoding).toStdString();
+    if (IsAscii(text))
+        return text; // most are, and are moved
+    return DecodeText(text, encoding).toStdString();
 }
 
 std::string ToHostText(std::string text, TextEncoding encoding)
