@@ -2,19 +2,15 @@
 #pragma once
 
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/SubsetRoles.h"
 
-#include <algorithm>
+#include <span>
 
 inline bool ShowsBubbles(const BaseGrph &chart)
 {
-    const auto isBubble = [](uint32_t stored) {
-        return ReadSubsetMethod(stored).Method == PlotMethod::Bubble;
-    };
-    if (!chart.AllowMethod.Bubble || chart.ObjectType != QCSGRAPH)
-        return false;
-    return chart.SubsetMethods.IsEmpty()
-               ? isBubble(uint32_t(chart.ChosenPlotSet().AxisMethod[0]))
-               : std::any_of(chart.SubsetMethods.begin(), chart.SubsetMethods.end(), isBubble);
+    const std::span firstAxis(chart.ChosenPlotSet().AxisMethod.data(), 1);
+    return chart.AllowMethod.Bubble && chart.ObjectType == QCSGRAPH &&
+           AnyMethod(chart, firstAxis, [](PlotMethod method) { return method == PlotMethod::Bubble; });
 }
 
 // Radius of the largest bubble, in parts of the image's width.

@@ -1,6 +1,6 @@
 #include "graph2d/core/ContourScale.h"
 
-#include "platform/kernel/Numbers.h"
+#include "chart/axes/TickSteps.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,5 +18,5 @@ std::string FormatOfLevels(const BaseGrph &chart, const ContourLevels &levels)
         if (std::abs(scaled - std::round(scaled)) < exact)
             break;
     }
-    return "%." + FormatInt(decimals) + 'f';
+    return DecimalFormat(decimals);
 }

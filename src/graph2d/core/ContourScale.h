@@ -4,21 +4,17 @@
 #include "chart/axes/ContourLevels.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ScaleRange.h"
+#include "graph2d/core/SubsetRoles.h"
 
 // Contours are drawn, or the menu offers them: then there is a scale for them, and the subsets are the lines
 // of a grid.
 inline bool HasContours(const BaseGrph &chart)
 {
-    const auto isContour = [](uint32_t stored) {
-        const PlotMethod method = ReadSubsetMethod(stored).Method;
+    const auto isContour = [](PlotMethod method) {
         return method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
     };
-    const auto &methods = chart.ChosenPlotSet().AxisMethod;
     const bool areDrawn =
-        chart.ObjectType == QCSGRAPH &&
-        (chart.SubsetMethods.IsEmpty()
-             ? std::any_of(methods.begin(), methods.end(), isContour)
-             : std::any_of(chart.SubsetMethods.begin(), chart.SubsetMethods.end(), isContour));
+        chart.ObjectType == QCSGRAPH && AnyMethod(chart, chart.ChosenPlotSet().AxisMethod, isContour);
     return areDrawn || chart.AllowMethod.ContourLines || chart.AllowMethod.ContourColors;
 }
 

@@ -37,3 +37,13 @@ inline std::vector<SubsetRole> RolesOfSubsets(const BaseGrph &chart)
     }
     return roles;
 }
+
+// Whether a subset is drawn in such a way: by its own method, or by that of the axes where none has one.
+template <typename Methods, typename Is>
+bool AnyMethod(const BaseGrph &chart, const Methods &ofAxes, const Is &is)
+{
+    const auto fits = [&is](uint32_t stored) { return is(ReadSubsetMethod(stored).Method); };
+    const NCUIntArray &own = chart.SubsetMethods;
+    return own.IsEmpty() ? std::any_of(ofAxes.begin(), ofAxes.end(), fits)
+                         : std::any_of(own.begin(), own.end(), fits);
+}

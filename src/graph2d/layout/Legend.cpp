@@ -6,8 +6,10 @@
 #include "chart/legend/LegendSizing.h"
 #include "chart/tables/Cells.h"
 #include "graph2d/core/ContourScale.h"
+#include "graph2d/core/SubsetRoles.h"
 
 #include <algorithm>
+#include <span>
 
 namespace {
 
@@ -223,14 +225,12 @@ private:
 
 bool BaseGrph::HasContourLegend() const
 {
-    const auto hasBands = [this](uint32_t stored) {
-        const PlotMethod method = ReadSubsetMethod(stored).Method;
+    const auto hasBands = [this](PlotMethod method) {
         return method == PlotMethod::ContourColors ||
                (method == PlotMethod::ContourLines && ContourLineLegend);
     };
-    return ObjectType == QCSGRAPH &&
-           (SubsetMethods.IsEmpty() ? hasBands(uint32_t(WorkingPlotSet.AxisMethod[0]))
-                                    : std::any_of(SubsetMethods.begin(), SubsetMethods.end(), hasBands));
+    const std::span firstAxis(WorkingPlotSet.AxisMethod.data(), 1);
+    return ObjectType == QCSGRAPH && AnyMethod(*this, firstAxis, hasBands);
 }
 
 void BaseGrph::BuildLegendItems()
