@@ -1,4 +1,5 @@
 #include "chart/legend/SceneLegend.h"
+#include "chart/text/TextHeight.h"
 
 #include "chart/Rounding.h"
 #include "chart/legend/ColourScale.h"
@@ -81,7 +82,7 @@ void SizeEntries(RBaseEnt &chart, Extent room, float most)
         constexpr float fewer = 0.85f;
         entries = Scaled(entries, fewer);
         ResetLegendLayout(chart);
-        chart.LegendTextSize = {legible, Scaled(legible, WidthPerHeight)};
+        chart.LegendTextSize = TextOfHeight(legible);
         ListLegendItems(chart);
         MakeLines(chart, entries, room, most);
     }

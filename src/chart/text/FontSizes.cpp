@@ -55,7 +55,7 @@ struct FontSizer {
         const POINT device = chart.DevicePixelsPerInch;
         if (device.x && device.y)
             return FixedOnDevice(device, Choose(perInchOfDevice, setting));
-        return ByHeight(
+        return TextOfHeight(
             TruncToInt(double(chart.LogicalExtent.Width) * Choose(fixedOnPage, setting) * chart.TextScale));
     }
 
@@ -66,7 +66,6 @@ struct FontSizer {
     }
 
 private:
-    CharSize ByHeight(int height) const { return {height, Scaled(height, WidthPerHeight)}; }
     CharSize ByWidth(int width, double aspect = 1) const
     {
         return {TruncToInt(width / double(WidthPerHeight) * aspect), width};
@@ -75,7 +74,7 @@ private:
     CharSize Proportional() const
     {
         const int height = Scaled(BaseLength(chart.LogicalExtent), Choose(proportional, setting));
-        return ByHeight(Scaled(height, chart.TextScale));
+        return TextOfHeight(Scaled(height, chart.TextScale));
     }
 
     CharSize FixedInWindow() const

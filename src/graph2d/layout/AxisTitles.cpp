@@ -1,6 +1,7 @@
 // Titles along the axes: the Y titles are written along their band and fitted into it, the X titles run above
 // and below the graph. Horizontal bars exchange the two.
 #include "graph2d/layout/AxisTitles.h"
+#include "chart/text/TextHeight.h"
 
 #include "chart/Rounding.h"
 #include "chart/text/Parts.h"
@@ -109,7 +110,7 @@ FittedTitle FitAlongBand(const BaseGrph &chart, CharSize size, const std::string
                                          : FittedTitle{cut, size, font.TextWidth(cut)};
         }
         const int height = std::max(size.Height - std::max(size.Height / 16, 1), least);
-        size = {height, Scaled(height, WidthPerHeight)};
+        size = TextOfHeight(height);
     }
 }
 
@@ -350,7 +351,7 @@ void BaseGrph::FitAxisTitleFont()
     }
     const int least = Scaled(full.Height, leastCommon);
     if (AxisTitleTextSize.Height < least)
-        AxisTitleTextSize = {least, Scaled(least, WidthPerHeight)};
+        AxisTitleTextSize = TextOfHeight(least);
 }
 
 void BaseGrph::DrawAxisTitles(DeviceContext &dc, AxisTitles titles)

@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
+#include "chart/text/TextHeight.h"
 #include "graph2d/layout/AxisTitles.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
@@ -260,7 +261,7 @@ bool LayoutPass::FitTitleBesideTable()
         return true;
     const int height = std::min(LegibleTitle, c.PointLabelTextSize.Height);
     const int room = c.DataTableRect.left - Scaled(c.LogicalExtent.Width, 0.01f);
-    if (height && XTitleWidthBesideTable(c, {height, Scaled(height, WidthPerHeight)}) <= room)
+    if (height && XTitleWidthBesideTable(c, TextOfHeight(height)) <= room)
         return true;
     c.LongXAxisTitle = 1;
     return false;

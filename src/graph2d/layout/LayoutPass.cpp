@@ -1,6 +1,7 @@
 // Lays out a 2-D image. A round takes the strips of titles, numbers, legend and tables from what the titles
 // have left, divides the rest into bands, and then measures whether the strips were wide enough.
 #include "graph2d/layout/LayoutPass.h"
+#include "chart/text/TextHeight.h"
 
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
@@ -420,7 +421,7 @@ bool LayoutPass::SpacePointLabels()
     if (distance >= c.PointLabelTextSize.Height)
         return true;
     const int height = TruncToInt(distance);
-    c.PointLabelTextSize = {height, Scaled(height, WidthPerHeight)};
+    c.PointLabelTextSize = TextOfHeight(height);
     return false;
 }
 

@@ -2,6 +2,7 @@
 // stand.
 #include "chart/Rounding.h"
 #include "chart/axes/ValueText.h"
+#include "chart/text/TextHeight.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/PointLabelLines.h"
@@ -135,8 +136,7 @@ void BaseGrph::FitPointLabelFont()
             TwoRowPointLabels = 0;
             return;
         }
-        size.Height = Scaled(size.Height, 0.98f);
-        size.Width = Scaled(size.Height, WidthPerHeight);
+        size = TextOfHeight(Scaled(size.Height, 0.98f));
         if (size.Height <= 1 || size.Width < 1) {
             size = {}; // no labels
             return;

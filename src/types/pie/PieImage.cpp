@@ -4,6 +4,7 @@
 #include "chart/image/BuildFrame.h"
 #include "chart/legend/LegendSizing.h"
 #include "chart/legend/SceneLegend.h"
+#include "chart/text/TextHeight.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
 #include "types/pie/PieLegend.h"
@@ -102,7 +103,7 @@ private:
             if (size.Height <= smallest)
                 break;
             const int height = std::max(Scaled(size.Height, smaller), smallest);
-            size = {height, Scaled(height, WidthPerHeight)};
+            size = TextOfHeight(height);
         }
         if (layout.Room == PieRoom::None && best.Height > size.Height) // smaller ones show nothing more
             LayOutWithLabels(best);
