@@ -30,6 +30,7 @@
 #include <set>
 #include <sstream>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace {
@@ -75,6 +76,12 @@ int AnyInt(Dice &dice)
     default:
         return dice.Between(0, 3);
     }
+}
+
+int AnySide(Dice &dice)
+{
+    constexpr int sides[] = {0, 1, 50, 5000, -1, INT_MAX, INT_MIN, 100000, 76, 200, 300, 400, 800};
+    return dice.OneIn(2) ? dice.Of(sides) : dice.Between(50, 1500);
 }
 
 double AnyReal(Dice &dice)
@@ -279,6 +286,7 @@ private:
     void Command(Dice &dice);
     void Paint(Dice &dice);
     void Resize(Dice &dice);
+    void CallPlatform(Dice &dice);
     void OpenMenu(Dice &dice);
     void Dialogs(Dice &dice);
     void Query(Dice &dice);
@@ -319,6 +327,7 @@ const std::vector<Session::Choice> Session::Actions = {
     {"command", 8, &Session::Command},
     {"paint", 8, &Session::Paint},
     {"resize", 4, &Session::Resize},
+    {"platform", 3, &Session::CallPlatform},
     {"menu", 1, &Session::OpenMenu},
     {"dialogs", 1, &Session::Dialogs},
     {"query", 6, &Session::Query},
@@ -661,12 +670,6 @@ void Session::Reinitialize(Dice &dice)
         QCreinitialize(chart);
 }
 
-int AnySide(Dice &dice)
-{
-    constexpr int sides[] = {0, 1, 50, 5000, -1, INT_MAX, INT_MIN, 100000, 76, 200, 300, 400, 800};
-    return dice.OneIn(2) ? dice.Of(sides) : dice.Between(50, 1500);
-}
-
 void Session::Build(Dice &dice)
 {
     const int width = AnySide(dice), height = AnySide(dice);
@@ -897,6 +900,38 @@ void Session::Resize(Dice &dice)
     MoveWindow(chart, dice.Between(-100, 300), dice.Between(-100, 300), width, height, dice.OneIn(2));
 }
 
+// What the library offers besides charts, at places that no window has.
+void Session::CallPlatform(Dice &dice)
+{
+    const RECT area = {AnyInt(dice), AnyInt(dice), AnyInt(dice), AnyInt(dice)};
+    std::thread([&] { // any thread may ask for painting
+        InvalidateRect(chart, &area, true);
+        UpdateWindow(chart);
+        PostMessageA(chart, WM_TIMER, 1, 0);
+    })
+        .join();
+    InvalidateRect(chart, &area, false);
+    int least = 0, most = 0;
+    GetScrollRange(chart, dice.OneIn(4) ? AnyInt(dice) : dice.Below(2), &least, &most);
+    GetScrollPos(chart, dice.OneIn(4) ? AnyInt(dice) : dice.Below(2));
+
+    const HWND window = dice.OneIn(3) ? 0 : chart;
+    const HDC dc = GetDC(window), memory = CreateCompatibleDC(dc);
+    const HBITMAP bitmap = CreateCompatibleBitmap(memory, AnySide(dice), dice.Below(50));
+    SelectObject(memory, bitmap);
+    for (const HDC target : {dc, memory}) {
+        const int x = AnyInt(dice), y = AnyInt(dice);
+        SetPixel(target, x, y, COLORREF(AnyInt(dice)));
+        GetPixel(target, y, x);
+    }
+    PtInRegion(bitmap, area.left, area.top);
+    DeleteObject(bitmap);
+    if (dice.OneIn(2))
+        RunMessages(dice); // the window may end before its context
+    ReleaseDC(window, dc);
+    DeleteDC(memory);
+}
+
 void Session::OpenMenu(Dice &dice)
 {
     const auto close = [] {
@@ -907,11 +942,13 @@ void Session::OpenMenu(Dice &dice)
         return;
     QTimer::singleShot(0, close);
     QTimer::singleShot(10, close);
-    const POINT at = {dice.Below(400), dice.Below(300)};
+    POINT at = {dice.Below(400), dice.Below(300)};
+    if (dice.OneIn(3))
+        at = {AnyInt(dice), AnyInt(dice)};
     if (dice.OneIn(2))
         QClaunchpopupmenu(chart, &at);
     else
-        SendMessageA(chart, WM_RBUTTONDOWN, 0, at.x | at.y << 16);
+        SendMessageA(chart, WM_RBUTTONDOWN, 0, (at.x & 0xFFFF) | LPARAM(at.y & 0xFFFF) << 16);
 }
 
 void Session::Dialogs(Dice &dice)
