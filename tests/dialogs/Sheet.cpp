@@ -240,10 +240,10 @@ TEST(Sheet, GivesTheKeyboardToOkAfterApply)
 TEST(Sheet, OpensBesideItsChart)
 {
     const RECT screen = {0, 0, GetScreenSize().x, GetScreenSize().y};
-    for (const POINT place : {POINT{0, 0}, POINT{screen.right - 400, 0}, POINT{0, screen.bottom - 300},
-                              POINT{screen.right - 400, screen.bottom - 300}}) {
+    for (const POINT place : {POINT{0, 0}, POINT{screen.right - 200, 0}, POINT{0, screen.bottom - 150},
+                              POINT{screen.right - 200, screen.bottom - 150}}) {
         LiveChart live(QCGRAPH, Rising);
-        MoveWindow(GetParent(live.Handle), place.x, place.y, 400, 300, true);
+        MoveWindow(GetParent(live.Handle), place.x, place.y, 200, 150, true);
         const OpenSheet sheet(live.Handle);
         RECT chart = {};
         GetWindowRect(live.Handle, &chart);
