@@ -96,7 +96,8 @@ TEST(DateAxis, DaysBeginAtMidnightInSummer)
     chart.SkipWeekends = 0;
     chart.DstEnabled = 1;
     EXPECT_EQ(chart.Rows(), "12 Thu, 13 Fri, 14 Sat; Jul 2001");
-    for (const DateMark &mark : FindDateMarks(chart)->Marks)
+    const std::optional<DateMarks> marks = FindDateMarks(chart);
+    for (const DateMark &mark : marks->Marks)
         EXPECT_EQ(mark.Point.Date.hour, 23);
 
     DatedChart trade(26, 30, 13, Serial(2001, 7, 11, 8, 30));

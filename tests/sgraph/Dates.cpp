@@ -243,6 +243,29 @@ TEST(DateAxes, EveryTradingDayHasItsMinutes)
                               "2024-3-8 10:30, 2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30");
 }
 
+// Whole days and weekends are closed where they begin.
+TEST(DateAxes, FixedEndsMeanOpenHours)
+{
+    const struct {
+        double Low, High, First, Last;
+    } cases[] = {
+        {Serial(2024, 3, 6), Serial(2024, 3, 9), Serial(2024, 3, 6, 9, 30), Serial(2024, 3, 8, 16)},
+        {Serial(2024, 3, 9), Serial(2024, 3, 13), Serial(2024, 3, 11, 9, 30), Serial(2024, 3, 12, 16)},
+        {Serial(2024, 3, 6, 17), Serial(2024, 3, 7, 12), Serial(2024, 3, 7, 9, 30), Serial(2024, 3, 7, 12)},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(Text(c.Low));
+        const DateChart chart({600, 300}, c.Low, c.High);
+        chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
+        chart.SetNumber(QCP_dDAILYWINDOWEND, 16 / 24.0);
+        chart.Set({{QCP_nDAILYWINDOW, 1}});
+        ASSERT_TRUE(chart.Build());
+        const SGraph &graph = chart.Chart();
+        EXPECT_NEAR(graph.WithoutClosedHours(c.First), graph.XDrawn.Min, 1e-6);
+        EXPECT_NEAR(graph.WithoutClosedHours(c.Last), graph.XDrawn.Min + graph.XDrawn.Width, 1e-6);
+    }
+}
+
 TEST(DateAxes, SessionsOfAnyLengthHaveDates)
 {
     for (const double open : {0.0, 9.5, 12.0, 15.75, 22.0}) {

@@ -1,7 +1,8 @@
 // Date axes that show a part of each day, such as trading hours: what they leave out, and where a date stands
 // then.
-#include "graph2d/BaseGrph.h"
+#include "graph2d/core/ScaleRange.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -16,6 +17,38 @@ DateTimeRec TimeOfDay(double dayFraction)
     QCdecipherserialdate(&serial, &time, 1);
     return time;
 }
+
+bool IsWeekend(double day, int convention)
+{
+    constexpr int sunday = 0, saturday = 6;
+    DateTimeRec date = {};
+    date.weekday = -1; // stays for numbers that are no dates
+    QCdecipherserialdate(&day, &date, convention);
+    return date.weekday == sunday || date.weekday == saturday;
+}
+
+struct OpenTime {
+    double Open, Close; // fractions of a day
+    int Convention;
+
+    // The next moment that an axis shows, and the last one.
+    double From(double date) const
+    {
+        double day = std::floor(date);
+        day += date - day >= Close;
+        for (int i = 0; i < DaysOfWeekend && IsWeekend(day, Convention); ++i)
+            ++day;
+        return std::max(date, day + Open);
+    }
+    double Until(double date) const
+    {
+        double day = std::floor(date);
+        day -= date - day <= Open;
+        for (int i = 0; i < DaysOfWeekend && IsWeekend(day, Convention); ++i)
+            --day;
+        return std::min(date, day + Close);
+    }
+};
 
 // 0 when there is none.
 int FirstSundayBetween(double firstDay, double lastDay, int convention)
@@ -51,9 +84,21 @@ void BaseGrph::FindDailyWindow()
     DailyWindowEndHour = end.hour;
     DailyWindowEndMinute = end.minute;
 
-    FirstSunday = DateTimeMode ? FirstSundayBetween(std::floor(XAxis.RangeMin), std::floor(XAxis.RangeMax),
-                                                    DateTimeMode == 2 ? 2 : 1)
-                               : 0;
+    const int convention = DateTimeMode == 2 ? 2 : 1;
+    if (DateTimeMode) {
+        // Hosts may fix the ends at whole days, or at a weekend.
+        const OpenTime shown = {hasHours ? open : 0, hasHours ? close : 1, convention};
+        const int mode = XAxis.RangeMode;
+        const double first = MinFixed(mode) ? shown.From(XAxis.RangeMin) : XAxis.RangeMin;
+        const double last = MaxFixed(mode) ? shown.Until(XAxis.RangeMax) : XAxis.RangeMax;
+        if (first < last) {
+            XAxis.RangeMin = first;
+            XAxis.RangeMax = last;
+        }
+    }
+    FirstSunday = DateTimeMode
+                      ? FirstSundayBetween(std::floor(XAxis.RangeMin), std::floor(XAxis.RangeMax), convention)
+                      : 0;
     FirstOpenDay = std::trunc(XAxis.RangeMin);
     LastOpenDate = XAxis.RangeMax;
     CompressedXMax = WithoutClosedHours(XAxis.RangeMax);
