@@ -240,10 +240,12 @@ TEST(Sheet, GivesTheKeyboardToOkAfterApply)
 TEST(Sheet, OpensBesideItsChart)
 {
     const RECT screen = {0, 0, GetScreenSize().x, GetScreenSize().y};
-    for (const POINT place : {POINT{0, 0}, POINT{screen.right - 200, 0}, POINT{0, screen.bottom - 150},
-                              POINT{screen.right - 200, screen.bottom - 150}}) {
-        LiveChart live(QCGRAPH, Rising);
-        MoveWindow(GetParent(live.Handle), place.x, place.y, 200, 150, true);
+    constexpr Extent size = {300, 200};
+    for (const POINT place :
+         {POINT{0, 0}, POINT{screen.right - size.Width, 0}, POINT{0, screen.bottom - size.Height},
+          POINT{screen.right - size.Width, screen.bottom - size.Height}}) {
+        LiveChart live(QCGRAPH, Rising, {}, size);
+        MoveWindow(GetParent(live.Handle), place.x, place.y, size.Width, size.Height, true);
         const OpenSheet sheet(live.Handle);
         RECT chart = {};
         GetWindowRect(live.Handle, &chart);
