@@ -231,7 +231,7 @@ int QCvset(int chart, unsigned id, const void *source, int count);
 /* Returns 0, without a destination the number of bytes that it needs, and -1 when it failed. */
 int QCvget(int chart, unsigned id, void *destination);
 /* One value of a list, from 0 on; lists grow as needed, data up to subsets x points. Index -1 sets the length, given as
-   a value of the list's own kind. */
+   a value of the list's own kind. Texts need room as in QCszget. */
 int QCvsetcell(int chart, unsigned id, int index, const void *value);
 int QCvgetcell(int chart, unsigned id, int index, void *value);
 /* The cell of a subset and a point, whichever way the cells are ordered. In tables: row and column. */

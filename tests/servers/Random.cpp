@@ -276,6 +276,9 @@ TEST_F(RandomServer, ThreadsAndWorkersShareCharts)
 // Other threads of a daemon go on writing to its closed output.
 TEST_F(RandomServer, DaemonsKeepTheirFilesClean)
 {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the sanitizer opens pipes of its own under the free numbers";
+#endif
     const Bytes expected = DrawChart();
     const std::string name = AllFiles().Name("of a daemon");
     const int result = InWorker([&] {

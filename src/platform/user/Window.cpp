@@ -459,12 +459,3 @@ BOOL GetWindowRect(HWND window, RECT *rect)
     *rect = {corner.x(), corner.y(), corner.x() + widget.width(), corner.y() + widget.height()};
     return 1;
 }
-
-POINT ClientToScreen(HWND window, POINT point)
-{
-    const WindowState *state = FindWindowState(window);
-    if (!state || !state->Widget)
-        return point;
-    const QPoint screen = state->Widget->mapToGlobal(QPoint(point.x, point.y));
-    return {screen.x(), screen.y()};
-}

@@ -43,7 +43,6 @@ void SetTimer(HWND window, int id, int milliseconds);
 void KillTimer(HWND window, int id);
 POINT GetScreenSize();
 int GetMenuHeight();
-POINT ClientToScreen(HWND window, POINT point);
 void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the frame between them
 
 // Lets input, timers and painting that wait come to their windows, so that a long task can be cancelled.
