@@ -2,6 +2,7 @@
 // from it, inside it, or where the user put them.
 #include "chart/Rounding.h"
 #include "chart/tables/Cells.h"
+#include "platform/kernel/Characters.h"
 
 #include <array>
 #include <limits>
@@ -223,7 +224,7 @@ private:
         else if (row == 0 && cells.HasRotatedHeader())
             width = table.CellTextSize.Height;
         else if (!text.empty() && (!cells.FollowsPoints() || column == 0)) // the X axis spaces the others
-            width = measure(Readable(chart, text), 0);
+            width = IsAscii(text) ? measure(text, 0) : measure(Readable(chart, text), 0);
         const int least = cells.FollowsPoints() ? 0 : cells.LeastCharacters(column);
         return least ? std::max(width, measure({}, least)) : width;
     }

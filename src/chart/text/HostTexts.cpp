@@ -1,6 +1,7 @@
 #include "chart/text/HostTexts.h"
 
 #include "chart/RBaseEnt.h"
+#include "platform/kernel/Characters.h"
 
 #include <algorithm>
 
@@ -32,6 +33,8 @@ TextEncoding EncodingOf(const RBaseEnt &chart)
 
 std::string Readable(const RBaseEnt &chart, std::string text, std::optional<int> charSet)
 {
+    if (IsAscii(text))
+        return text;
     text = ToUtf8(std::move(text), {charSet.value_or(chart.ChartCharset), chart.TextsInPage});
     if (WideSeparator::IsUsed(chart)) {
         const WideSeparator separator(chart);

@@ -2,6 +2,7 @@
 
 #include "platform/gdi/DeviceContext.h"
 #include "platform/gdi/TextShape.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/HostText.h"
 
 #include <algorithm>
@@ -94,11 +95,6 @@ private:
     std::map<FaceKey, int> numbers;
     size_t shapedLetters = 0;
 };
-
-bool IsAscii(std::string_view text)
-{
-    return std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; });
-}
 
 } // namespace
 

@@ -1,7 +1,14 @@
 // Cuts and counts texts by whole characters. They are UTF-8, as all texts inside the library.
 #pragma once
 
+#include <algorithm>
 #include <string_view>
+
+// Such texts are the same in every encoding.
+inline bool IsAscii(std::string_view text)
+{
+    return std::none_of(text.begin(), text.end(), [](char c) { return c & 0x80; });
+}
 
 size_t CountCharacters(std::string_view text);
 

@@ -114,11 +114,6 @@ size_t EncodePage(const QString &text, int charSet, std::string &encoded)
     return Convert(page.Name, "UTF-16LE", units, sizeof(QChar), page.HasPairs(), "?", encoded);
 }
 
-bool IsAscii(std::string_view text)
-{
-    return std::ranges::none_of(text, [](char c) { return c & 0x80; });
-}
-
 // Hosts cut texts by bytes: UTF-8 may end in half a character and stays UTF-8 without it.
 std::string_view WithoutTornEnd(std::string_view text)
 {
