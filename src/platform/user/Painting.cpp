@@ -25,10 +25,15 @@ std::vector<OpenContext> &OpenContexts()
     return *contexts;
 }
 
+// Hosts may name any places; no window reaches so far.
 QRect Normalized(const RECT &rect)
 {
-    return QRect(QPoint(std::min(rect.left, rect.right), std::min(rect.top, rect.bottom)),
-                 QPoint(std::max(rect.left, rect.right) - 1, std::max(rect.top, rect.bottom) - 1));
+    constexpr int far = 1 << 28;
+    const auto [left, right] =
+        std::minmax({std::clamp(rect.left, -far, far), std::clamp(rect.right, -far, far)});
+    const auto [top, bottom] =
+        std::minmax({std::clamp(rect.top, -far, far), std::clamp(rect.bottom, -far, far)});
+    return QRect(QPoint(left, top), QPoint(right - 1, bottom - 1));
 }
 
 RECT ToRect(const QRect &rect)

@@ -77,5 +77,6 @@ void TurnOneStep(SGraph3D &chart)
     constexpr int steps[] = {15, 10, 5, 2, 1, -1, -2, -5, -10, -15}, usual = 2, fullTurn = 360;
     const int increment = chart.RotationIncrement;
     const bool isStep = increment >= 0 && increment < int(std::size(steps));
-    chart.RotationAngle = (chart.RotationAngle + steps[isStep ? increment : usual] + fullTurn) % fullTurn;
+    chart.RotationAngle =
+        (chart.RotationAngle % fullTurn + steps[isStep ? increment : usual] + fullTurn) % fullTurn;
 }
