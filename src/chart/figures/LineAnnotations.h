@@ -21,6 +21,10 @@ struct ValueAnnotations {
 // Types of lines that have no pen of their own: ticks at the edge, and lines that look like the grid. Their
 // texts are coloured like those of the axes, or like the line.
 enum LineLook : int { TickMark = 7, GridLikeLine = 8, TickMarkInColor = 14, GridLikeLineInColor = 15 };
+constexpr bool LooksLikeGrid(int type)
+{
+    return type == TickMark || type == GridLikeLine || type == TickMarkInColor || type == GridLikeLineInColor;
+}
 
 struct LineText {
     char Place = 0;                 // letter that says where it stands; 0 none

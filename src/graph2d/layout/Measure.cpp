@@ -116,9 +116,7 @@ int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotati
     // The text stands behind the tick of its line.
     const bool hasTicks = std::any_of(lines.Types.begin(), lines.Types.end(), [](uint32_t type) {
         constexpr uint32_t rightScale = 1000;
-        const int look = int(type % rightScale);
-        return look == TickMark || look == TickMarkInColor || look == GridLikeLine ||
-               look == GridLikeLineInColor;
+        return LooksLikeGrid(int(type % rightScale));
     });
     if (&lines == &VertLineAnnotations) { // above and below the graph the texts are turned
         const int tick = hasTicks ? Scaled(TextSize.Height, 0.6f) + size.Height / 4 : 0;

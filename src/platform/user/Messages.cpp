@@ -219,19 +219,23 @@ bool HasReleaseWaiting(HWND window)
     });
 }
 
-bool LeaveToWindowThread(std::function<void()> call)
+bool IsOtherThread()
 {
-    QCoreApplication *const application = QCoreApplication::instance();
-    if (!application || QThread::currentThread() == application->thread())
-        return false;
-    QMetaObject::invokeMethod(application, std::move(call), Qt::QueuedConnection);
-    return true;
+    const QCoreApplication *const application = QCoreApplication::instance();
+    return application && QThread::currentThread() != application->thread();
+}
+
+void LeaveToWindowThread(std::function<void()> call)
+{
+    QMetaObject::invokeMethod(QCoreApplication::instance(), std::move(call), Qt::QueuedConnection);
 }
 
 BOOL PostMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 try {
-    if (LeaveToWindowThread([=] { PostMessageA(window, message, wParam, lParam); }))
+    if (IsOtherThread()) {
+        LeaveToWindowThread([=] { PostMessageA(window, message, wParam, lParam); });
         return 1;
+    }
     if (window && !IsWindow(window))
         return 0;
     Queue().Waiting.push_back(MakeMessage(window, message, wParam, lParam));

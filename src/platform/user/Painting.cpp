@@ -107,10 +107,12 @@ void SendSize(HWND window)
 
 BOOL InvalidateRect(HWND window, const RECT *rect, BOOL erase)
 try {
-    if (LeaveToWindowThread([window, area = rect ? std::optional(*rect) : std::nullopt, erase] {
+    if (IsOtherThread()) {
+        LeaveToWindowThread([window, area = rect ? std::optional(*rect) : std::nullopt, erase] {
             InvalidateRect(window, area ? &*area : nullptr, erase);
-        }))
+        });
         return 1;
+    }
     WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
@@ -160,8 +162,10 @@ void PaintWindow(HWND window)
 // A hidden window is painted, too: its surface can be read.
 BOOL UpdateWindow(HWND window)
 try {
-    if (LeaveToWindowThread([window] { UpdateWindow(window); }))
+    if (IsOtherThread()) {
+        LeaveToWindowThread([window] { UpdateWindow(window); });
         return 1;
+    }
     const WindowState *state = FindWindowState(window);
     if (!state)
         return 0;

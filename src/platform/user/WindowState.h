@@ -76,8 +76,9 @@ void FollowScreen(HWND window);
 // The mouse, keys and timers: in a host's own message loop they wait until it fetches them, in Qt's they
 // arrive at once, and the answer comes back.
 LRESULT DeliverInput(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
-// Windows belong to one thread; what others ask of them waits for its next loop. False in that thread itself.
-bool LeaveToWindowThread(std::function<void()> call);
+// Windows belong to one thread; what others ask of them waits for its next loop.
+bool IsOtherThread();
+void LeaveToWindowThread(std::function<void()> call);
 void ForgetMessages(HWND window);
 bool HasReleaseWaiting(HWND window); // of the left button
 // Makes sure that windows are painted and posted messages arrive soon, whichever loop runs.

@@ -9,11 +9,6 @@
 
 namespace {
 
-bool LooksLikeGrid(int type)
-{
-    return type == TickMark || type == GridLikeLine || type == TickMarkInColor || type == GridLikeLineInColor;
-}
-
 bool AreShown(const SGraph3D &chart, DataCoordinate axis)
 {
     const ValueAnnotations &lines = chart.Axes[axis].LineAnnotations;
