@@ -8,6 +8,7 @@
 #include <concepts>
 #include <cstdint>
 #include <cstring>
+#include <span>
 #include <vector>
 
 // How the cells of subsets x points lie in a data array.
@@ -157,6 +158,18 @@ public:
         if (cell < 0 || cell >= size)
             return 0;
         return doubles ? doubles[cell] : ReadCell(singles[cell], missing);
+    }
+
+    // Calls with cells that lie one behind the other, as they are stored; false when they don't all exist.
+    template <typename Visitor> bool VisitRow(size_t first, size_t count, Visitor visit) const
+    {
+        if (first + count > size_t(size))
+            return false;
+        if (doubles)
+            visit(std::span(doubles + first, count));
+        else
+            visit(std::span(singles + first, count));
+        return true;
     }
 
 private:

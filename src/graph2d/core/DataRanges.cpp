@@ -6,20 +6,49 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <optional>
+#include <span>
 
 namespace {
 
-// The same as Include for each value that is not missing, in a loop without branches.
-template <typename Value> void IncludeAll(Range &range, const Value *values, int count, double missing)
+constexpr size_t Lanes = 16;
+
+// Compares many values side by side and without branches, as each comparison waits for the one before. Those
+// left over in the end are not included.
+template <typename Value> void IncludeBlocks(Range &range, std::span<const Value> values, Value none)
+{
+    constexpr Value beyond = std::numeric_limits<Value>::infinity();
+    constexpr Value limit = std::numeric_limits<Value>::max() < LargestValue ? beyond : Value(LargestValue);
+    Value low[Lanes], high[Lanes];
+    std::fill_n(low, Lanes, beyond);
+    std::fill_n(high, Lanes, -beyond);
+    for (size_t block = 0; block + Lanes <= values.size(); block += Lanes) {
+        for (size_t lane = 0; lane < Lanes; ++lane) {
+            const Value value = values[block + lane];
+            const bool counts = value != none && std::abs(value) < limit;
+            const Value lowest = counts ? value : beyond, highest = counts ? value : -beyond;
+            low[lane] = lowest < low[lane] ? lowest : low[lane];
+            high[lane] = highest > high[lane] ? highest : high[lane];
+        }
+    }
+    for (size_t lane = 0; lane < Lanes; ++lane) {
+        Include(range, low[lane]);
+        Include(range, high[lane]);
+    }
+}
+
+template <typename Value> void IncludeAll(Range &range, std::span<const Value> values, double missing)
 {
     const Value none = Value(missing);
-    Range found = range;
-    for (int i = 0; i < count; ++i) {
-        const double value = values[i];
-        const bool counts = values[i] != none && std::abs(value) < LargestValue;
-        found.Min = counts && value < found.Min ? value : found.Min;
-        found.Max = counts && value > found.Max ? value : found.Max;
+    if (values.size() >= 4 * Lanes) {
+        IncludeBlocks(range, values, none);
+        values = values.last(values.size() % Lanes);
+    }
+    Range found = range; // not read back from memory for each value
+    for (const Value value : values) {
+        if (value != none)
+            Include(found, value);
     }
     range = found;
 }
@@ -36,7 +65,7 @@ public:
 
 private:
     void ReadData();
-    bool IncludeWholeSubset(Range &range, int subset, double missing) const;
+    bool IncludeRow(Range &range, const DataColumn &values, int subset, double missing) const;
     std::vector<int> ChooseStack();
     StackSums AddUp(const std::vector<int> &subsets) const;
     void AddUpStack();
@@ -59,20 +88,11 @@ DataRanges DataReader::Run()
     return Found;
 }
 
-// Values of a Graph usually lie one behind the other.
-bool DataReader::IncludeWholeSubset(Range &range, int subset, double missing) const
+// The values of a subset usually lie one behind the other.
+bool DataReader::IncludeRow(Range &range, const DataColumn &values, int subset, double missing) const
 {
-    const int first = Chart.Cell(subset, 0), end = first + Chart.PointCount;
-    const bool inRow =
-        Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
-        (Chart.YDataDouble ? Chart.YDataD.GetSize() : Chart.DataArrays[DataY].GetSize()) >= end;
-    if (!inRow || !Chart.PointIndexX || Chart.UseVisibleLists || HasFloatingBars(Chart))
-        return false;
-    if (Chart.YDataDouble)
-        IncludeAll(range, Chart.YDataD.begin() + first, Chart.PointCount, missing);
-    else
-        IncludeAll(range, Chart.DataArrays[DataY].begin() + first, Chart.PointCount, missing);
-    return true;
+    return values.VisitRow(size_t(Chart.Cell(subset, 0)), size_t(Chart.PointCount),
+                           [&](auto row) { IncludeAll(range, row, missing); });
 }
 
 void DataReader::ReadData()
@@ -96,6 +116,9 @@ void DataReader::ReadData()
     };
 
     const bool floatingBars = HasFloatingBars(Chart);
+    const bool inRows = Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
+                        !Chart.UseVisibleLists && !zValuesCount && !floatingBars;
+    const DataColumn xValues = Chart.XColumn(), yValues = Chart.YColumn();
     const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
     for (uint32_t subset : inView ? *Chart.SubsetsInUse : Chart.SubsetList) {
         if (subset >= Roles.size() || Roles[subset].Axis < 0 || Roles[subset].Axis >= Axes)
@@ -106,16 +129,17 @@ void DataReader::ReadData()
         Found.TopXSubsets |= role.TopX;
         Range &y = role.Right && !isCounted(subset) ? axis.Right : axis.Left;
         Range &x = role.TopX ? Found.TopX : Found.BottomX;
-        if (!zValuesCount && IncludeWholeSubset(y, int(subset), missing.Y))
+        if (inRows && IncludeRow(y, yValues, int(subset), missing.Y) &&
+            (Chart.PointIndexX || IncludeRow(x, xValues, int(subset), missing.X)))
             continue;
 
         for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
             const int cell = Chart.Cell(int(subset), int(point));
-            const double yValue = Chart.YAt(cell);
-            if (yValue != missing.Y && (!InZoom || inWindow(Chart.XAt(cell), role.TopX)))
+            const double yValue = yValues[cell];
+            if (yValue != missing.Y && (!InZoom || inWindow(xValues[cell], role.TopX)))
                 Include(y, yValue);
             if (!Chart.PointIndexX) {
-                const double xValue = Chart.XAt(cell);
+                const double xValue = xValues[cell];
                 if (xValue != missing.X)
                     Include(x, xValue);
             }
@@ -161,15 +185,21 @@ StackSums DataReader::AddUp(const std::vector<int> &subsets) const
     const size_t points = size_t(Chart.PointCount);
     StackSums sums = {std::vector<double>(points), std::vector<double>(points)};
     const DataColumn values = Chart.YColumn();
-    const double missing = Chart.NullValue;
+    // Without branches: nothing tells which sign comes next.
+    const auto add = [&sums](size_t point, double value, double missing) {
+        const double counted = value != missing && std::abs(value) < LargestValue ? value : 0;
+        sums.Above[point] += std::max(counted, 0.0);
+        sums.Below[point] += std::min(counted, 0.0);
+    };
     for (int subset : subsets) {
-        for (size_t point = 0; point < points; ++point) {
-            const double value = values[Chart.Cell(subset, int(point))];
-            const bool counts = value != missing && std::abs(value) < LargestValue;
-            // Without branches: nothing tells which sign comes next.
-            sums.Above[point] += counts && value > 0 ? value : 0;
-            sums.Below[point] += counts && value < 0 ? value : 0;
-        }
+        const auto addRow = [&]<typename Value>(std::span<const Value> row) {
+            for (size_t point = 0; point < points; ++point)
+                add(point, row[point], Value(Chart.NullValue));
+        };
+        if (Chart.SubsetMajorCells && values.VisitRow(size_t(Chart.Cell(subset, 0)), points, addRow))
+            continue;
+        for (size_t point = 0; point < points; ++point)
+            add(point, values[Chart.Cell(subset, int(point))], Chart.NullValue);
     }
     return sums;
 }

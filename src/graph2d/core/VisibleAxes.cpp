@@ -134,9 +134,8 @@ bool BaseGrph::ListVisibleAxes()
     const auto show = [&](uint32_t axis) {
         if (axis >= subsets.size() || subsets[axis].empty() || VisibleAxes.Contains(axis))
             return;
-        NCUIntArray &list = VisibleAxisSubsets[size_t(VisibleAxes.GetSize())];
-        for (uint32_t subset : subsets[axis])
-            list.Add(subset);
+        VisibleAxisSubsets[size_t(VisibleAxes.GetSize())].SetFromBuffer(subsets[axis].data(),
+                                                                        int(subsets[axis].size()));
         VisibleAxes.Add(axis);
     };
     if (Zoomed && !KeepZoomOnEmpty && !ZoomAxes.IsEmpty()) {

@@ -240,22 +240,30 @@ template <class Ink> void Raster::DrawThinLines(std::span<const POINT> points, I
 // highest one, which are filled at once.
 template <class Ink> void Raster::DrawColumns(std::span<const POINT> points, Ink ink)
 {
-    constexpr size_t fewPoints = 3;
+    constexpr size_t step = 3; // finds all crowded columns, and the others cost little
     const Paint paint = PenPaint();
     size_t drawn = 0; // points up to which all is done
-    for (size_t first = 0, end; first < points.size(); first = end) {
-        const int x = points[first].x;
+    for (size_t at = 0, next; at + step < points.size(); at = next) {
+        const int x = points[at].x;
+        next = at + step;
+        if (points[next].x != x)
+            continue;
+        size_t first = at;
+        while (first > drawn && points[first - 1].x == x)
+            --first;
         int top = points[first].y, bottom = top;
-        for (end = first + 1; end < points.size() && points[end].x == x; ++end) {
-            top = std::min(top, points[end].y);
-            bottom = std::max(bottom, points[end].y);
+        for (next = first + 1; next < points.size() && points[next].x == x; ++next) {
+            top = std::min(top, points[next].y);
+            bottom = std::max(bottom, points[next].y);
         }
-        if (end - first <= fewPoints || end == points.size()) // the very last pixel is left out
+        if (next == points.size()) // the very last pixel is left out
+            break;
+        if (next - first <= step) // the line has left the column and come back
             continue;
         FollowLines(points.subspan(drawn, first - drawn + 1), 0, ink);
         const POINT low = Near({x, bottom});
         PaintRect({low.x, top, low.x + 1, low.y + 1}, paint);
-        drawn = end - 1;
+        drawn = next - 1;
     }
     FollowLines(points.subspan(drawn), 0, ink);
 }

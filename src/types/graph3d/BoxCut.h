@@ -36,19 +36,24 @@ public:
     // Takes the corners of the next polygon; false when nothing of it is to be seen.
     template <typename CornerAt> bool Take(int count, const CornerAt &cornerAt)
     {
-        corners.resize(size_t(count));
+        points.resize(size_t(count) + 1);
         bool isInside = true;
         for (int i = 0; i < count; ++i) {
-            corners[size_t(i)] = cornerAt(i);
-            isInside &= IsInBox(corners[size_t(i)]);
+            const BoxPoint corner = cornerAt(i);
+            isInside &= IsInBox(corner);
+            points[size_t(i)] = view.ExactlyAt(corner);
         }
-        if (isCut && !isInside)
+        if (isCut && !isInside) {
+            corners.clear();
+            for (int i = 0; i < count; ++i)
+                corners.push_back(cornerAt(i));
             CutToBox(corners);
-        points.resize(corners.size() + 1);
-        std::transform(corners.begin(), corners.end(), points.begin(),
-                       [this](const BoxPoint &corner) { return view.ExactlyAt(corner); });
+            points.resize(corners.size() + 1);
+            std::transform(corners.begin(), corners.end(), points.begin(),
+                           [this](const BoxPoint &corner) { return view.ExactlyAt(corner); });
+        }
         points.back() = points.front();
-        return !corners.empty();
+        return points.size() > 1;
     }
 
     std::span<const RealPoint> Corners() const { return {points.data(), points.size() - 1}; }
@@ -58,6 +63,6 @@ public:
 private:
     const BoxView &view;
     const bool isCut;
-    std::vector<BoxPoint> corners; // kept for the next one
-    std::vector<RealPoint> points;
+    std::vector<RealPoint> points; // both kept for the next one
+    std::vector<BoxPoint> corners;
 };

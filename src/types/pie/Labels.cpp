@@ -46,6 +46,10 @@ public:
             width += WidthOf(run);
         return width;
     }
+    int WidthOfValue(const SliceLabel &label) const
+    {
+        return label.Value.empty() ? 0 : fonts[true].TextWidth(label.Value);
+    }
     // Between value and text.
     int GapOf(const SliceLabel &label) const
     {
@@ -84,7 +88,7 @@ void DrawLabel(PieChart &chart, DeviceContext &dc, const LabelFonts &fonts, cons
     const int width = place.Area.right - place.Area.left, gap = fonts.GapOf(label);
     std::vector<TextRun> value = {{label.Value, true}}, text = label.Text;
     if (label.Width.Whole > width)
-        CutToWidth(fonts, text, width - fonts.WidthOf(value) - gap);
+        CutToWidth(fonts, text, width - fonts.WidthOfValue(label) - gap);
     int x = place.Area.left;
     const auto draw = [&](std::span<const TextRun> runs) {
         for (const TextRun &run : runs) {
@@ -96,7 +100,7 @@ void DrawLabel(PieChart &chart, DeviceContext &dc, const LabelFonts &fonts, cons
         x += gap;
     };
     if (!place.AtRight)
-        x = place.Area.right - fonts.WidthOf(value) - gap - fonts.WidthOf(text);
+        x = place.Area.right - fonts.WidthOfValue(label) - gap - fonts.WidthOf(text);
     draw(place.AtRight ? value : text);
     draw(place.AtRight ? text : value);
 }
@@ -148,24 +152,27 @@ std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const P
 {
     std::vector<SliceLabel> labels;
     const int style = chart.SliceLabelStyle;
-    if (style == NoSliceLabels || chart.LabelTextSize.Height < 1)
-        return labels;
-    const LabelFonts fonts(chart);
-    for (size_t i = 0; i < slices.size(); ++i) {
-        SliceLabel label;
+    for (size_t i = 0; i < slices.size() && style != NoSliceLabels; ++i) {
+        SliceLabel &label = labels.emplace_back();
         if (style != NameOnly)
             label.Value = SliceValueText(chart, slices[i].Value);
         if (style != ValueOnly)
             label.Text = SplitBold(chart.SliceLabels.GetAt(int(i)), chart.SeparatorCharacter(),
                                    chart.WorkingStyle.LabelFont.Bold != 0);
-        const int value = fonts.WidthOf({label.Value, true}), text = fonts.WidthOf(label.Text);
-        constexpr int leastCharacters = 6; // of a name alone
-        label.Width = {value + fonts.GapOf(label) + text,
-                       style == NameOnly ? std::min(text, leastCharacters * chart.LabelTextSize.Width)
-                                         : value};
-        labels.push_back(std::move(label));
     }
     return labels;
+}
+
+void MeasureSliceLabels(const PieChart &chart, std::span<SliceLabel> labels)
+{
+    const LabelFonts fonts(chart);
+    const bool hasNumbers = chart.SliceLabelStyle != NameOnly;
+    for (SliceLabel &label : labels) {
+        const int value = fonts.WidthOfValue(label), text = fonts.WidthOf(label.Text);
+        constexpr int leastCharacters = 6; // of a name alone
+        const int least = hasNumbers ? value : std::min(text, leastCharacters * chart.LabelTextSize.Width);
+        label.Width = {value + fonts.GapOf(label) + text, least};
+    }
 }
 
 void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout,

@@ -23,8 +23,10 @@ std::string PlainName(const PieChart &chart, const std::string &name);
 // A value or a percentage of the pie, as the chart shows it.
 std::string SliceValueText(const PieChart &chart, double value);
 
-// One label for each slice; none when the chart shows none.
+// One label for each slice; none when the chart shows none. They have no widths yet.
 std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const PieSlice> slices);
+// Their widths, for the size that the chart gives them.
+void MeasureSliceLabels(const PieChart &chart, std::span<SliceLabel> labels);
 
 // Draws the labels with their lines, and adds their hot spots.
 void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout,

@@ -21,6 +21,7 @@ public:
     bool LayOut()
     {
         slices = GroupPieSlices(chart);
+        labels = MakeSliceLabels(chart, slices);
         const RECT whole = chart.GraphRect;
         FitLegendAndLabels();
         const bool hasLegend = chart.ShowPieLegend && !chart.LegendItems.empty();
@@ -86,33 +87,48 @@ private:
     {
         constexpr int legible = 7;
         constexpr float smaller = 0.93f, least = 0.4f;
-        CharSize size = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
-                         Scaled(chart.TextSize.Width, chart.GridNumberScale)};
-        const int smallest = std::max(Scaled(size.Height, least), legible);
-        CharSize best = size;
-        for (ptrdiff_t mostShown = -1;;) {
+        std::vector<CharSize> sizes = {{Scaled(chart.TextSize.Height, chart.GridNumberScale),
+                                        Scaled(chart.TextSize.Width, chart.GridNumberScale)}};
+        const int smallest = std::max(Scaled(sizes[0].Height, least), legible);
+        while (sizes.back().Height > smallest)
+            sizes.push_back(TextOfHeight(std::max(Scaled(sizes.back().Height, smaller), smallest)));
+
+        const double height = double(chart.GraphRect.bottom) - chart.GraphRect.top;
+        for (const CharSize &size : sizes) {
+            const bool isLast = size.Height == sizes.back().Height;
+            if (!isLast && chart.PieSizePercent == 0 && double(labels.size()) > 2 * height / size.Height)
+                continue; // more labels than lines on both sides
             LayOutWithLabels(size);
             if (layout.Room == PieRoom::Enough)
                 return;
+        }
+        if (layout.Room == PieRoom::None)
+            LayOutWithLabels(SizeThatShowsMost(sizes));
+    }
+
+    // Of several ones the largest.
+    CharSize SizeThatShowsMost(std::span<const CharSize> sizes)
+    {
+        CharSize best = sizes[0];
+        ptrdiff_t mostShown = -1;
+        for (const CharSize &size : sizes) {
+            LayOutWithLabels(size);
             const ptrdiff_t shown = std::count_if(layout.Labels.begin(), layout.Labels.end(),
                                                   [](const PieLabelPlace &place) { return place.Shown; });
             if (shown > mostShown) {
                 mostShown = shown;
                 best = size;
             }
-            if (size.Height <= smallest)
-                break;
-            const int height = std::max(Scaled(size.Height, smaller), smallest);
-            size = TextOfHeight(height);
         }
-        if (layout.Room == PieRoom::None && best.Height > size.Height) // smaller ones show nothing more
-            LayOutWithLabels(best);
+        return best;
     }
 
     void LayOutWithLabels(CharSize size)
     {
         chart.LabelTextSize = size;
-        labels = MakeSliceLabels(chart, slices);
+        if (size.Height < 1)
+            labels.clear();
+        MeasureSliceLabels(chart, labels);
         std::vector<PieLabelWidth> widths;
         for (const SliceLabel &label : labels)
             widths.push_back(label.Width);

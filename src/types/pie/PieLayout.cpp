@@ -246,7 +246,7 @@ private:
             for (const SideLabel &label : side.Labels) {
                 layout.Labels.resize(slices.size());
                 const double width = std::min(WidthOf(label), edge - label.X - 2 * gap);
-                const double start = center.Y + outline.At(label.Angle, outline.Ring).Y;
+                const double start = center.Y + outline.At(label.To, outline.Ring).Y;
                 if (width >= label.Width.Least && start >= space.Area.top && start <= space.Area.bottom)
                     layout.Labels[label.Slice] = PlaceOf(outline, side, label, width, center);
             }

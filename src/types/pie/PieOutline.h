@@ -7,6 +7,14 @@
 #include <algorithm>
 #include <cmath>
 
+struct PieDirection {
+    double Cos, Sin;
+};
+inline PieDirection DirectionOf(double angle)
+{
+    return {std::cos(angle), std::sin(angle)};
+}
+
 class PieOutline {
 public:
     PieOutline(const PieSpace &given, std::span<const PieSlice> slices, double radius)
@@ -32,10 +40,10 @@ public:
     {
         return At(slice.Middle(), rim + (slice.Exploded ? space.ExplodeDistance : 0));
     }
-    PiePoint At(double angle, double radius) const
+    PiePoint At(double angle, double radius) const { return At(DirectionOf(angle), radius); }
+    PiePoint At(PieDirection to, double radius) const
     {
-        const double up = std::sin(angle);
-        return {std::cos(angle) * radius, (up < 0 ? space.Thickness : 0) - up * radius * space.Aspect};
+        return {to.Cos * radius, (to.Sin < 0 ? space.Thickness : 0) - to.Sin * radius * space.Aspect};
     }
     // The height above the middle that a place would have if the pie was a flat circle.
     double Upright(double y) const

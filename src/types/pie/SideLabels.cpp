@@ -30,7 +30,7 @@ void SideLabels::Spread(const PieOutline &outline)
 {
     lanes = 0;
     for (SideLabel &label : Labels) {
-        label.Y = outline.At(label.Angle, outline.Ring).Y - std::sin(label.Angle) * Pitch / 2;
+        label.Y = outline.At(label.To, outline.Ring).Y - label.To.Sin * Pitch / 2;
         label.Crowded = false;
         label.Lane = 0;
     }
@@ -53,7 +53,7 @@ void SideLabels::PutBesideRing(const PieOutline &outline)
     const double distance = Gap + RoomForFan(outline);
     for (SideLabel &label : Labels) {
         const double ring = outline.RingBetween(label.Y - Pitch / 2, label.Y + Pitch / 2);
-        label.X = std::max(outline.At(label.Angle, outline.Ring).X * Direction, ring) + distance;
+        label.X = std::max(outline.At(label.To, outline.Ring).X * Direction, ring) + distance;
     }
 }
 
@@ -63,7 +63,7 @@ double SideLabels::RoomForFan(const PieOutline &outline) const
     constexpr double fewLines = 7, slope = 0.25;
     double farthest = 0;
     for (const SideLabel &label : Labels)
-        farthest = std::max(farthest, std::abs(label.Y - outline.At(label.Angle, outline.Ring).Y));
+        farthest = std::max(farthest, std::abs(label.Y - outline.At(label.To, outline.Ring).Y));
     return std::max(farthest - fewLines * Pitch, 0.0) * slope;
 }
 
@@ -126,7 +126,7 @@ std::vector<PiePoint> SideLabels::LeaderOf(const PieOutline &outline, const PieS
                                            const SideLabel &label) const
 {
     const double half = HalfLine * Pitch, radius = LaneRadius(outline, label.Lane);
-    const PiePoint edge = outline.EdgePoint(slice), start = outline.At(label.Angle, radius);
+    const PiePoint edge = outline.EdgePoint(slice), start = outline.At(label.To, radius);
     const PiePoint end = {(label.X - Gap) * Direction, std::clamp(start.Y, label.Y - half, label.Y + half)};
     if (!label.Crowded && std::abs(end.Y - start.Y) <= Gap / 4 && std::abs(end.X - start.X) <= 3 * Gap)
         return {edge, end};
