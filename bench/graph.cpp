@@ -75,11 +75,12 @@ BENCHMARK(BarePixels)->Unit(benchmark::kMicrosecond);
 // A Graph with thin lines.
 class ShownGraph : public ShownChart {
 public:
-    explicit ShownGraph(int method, int width = Width) : ShownChart(QCGRAPH, width, Height)
+    explicit ShownGraph(int method, int width = Width, int subsets = Subsets)
+        : ShownChart(QCGRAPH, width, Height)
     {
         const unsigned thin[Subsets] = {};
-        QCnset(Handle, QCP_nSUBSETS, Subsets);
-        QCnset(Handle, QCP_nPOINTS, Points);
+        QCnset(Handle, QCP_nSUBSETS, subsets);
+        QCnset(Handle, QCP_nPOINTS, Subsets * Points / subsets);
         QCvset(Handle, QCP_naSUBSETLINETYPES, thin, Subsets);
         QCnset(Handle, QCP_nNOSTACKING, 0);
         QCnset(Handle, QCP_nAXISMETHOD, method);
@@ -105,10 +106,10 @@ enum {
     Splines = 16
 };
 
-void NewDataToPixels(benchmark::State &state, int method, int width = Width)
+void NewDataToPixels(benchmark::State &state, int method, int width = Width, int subsets = Subsets)
 {
     const std::vector<float> values = Measurements();
-    const ShownGraph graph(method, width);
+    const ShownGraph graph(method, width, subsets);
     QImage ofHost(16, 16, QImage::Format_RGB32);
     for (auto _ : state) {
         ofHost.fill(Qt::white); // what Qt leaves behind must not slow down the chart
@@ -116,6 +117,7 @@ void NewDataToPixels(benchmark::State &state, int method, int width = Width)
     }
 }
 BENCHMARK_CAPTURE(NewDataToPixels, Lines, Lines)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, LongLine, Lines, Width, 1)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Bars, Bars)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, StackedAreas, StackedAreas)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, StackedBars, StackedBars)->Unit(benchmark::kMicrosecond);

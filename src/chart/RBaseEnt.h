@@ -263,6 +263,8 @@ public:
 
     // The name of a point beside its bars, under the graph or above a table.
     virtual std::string NameOfPoint(int point) const { return Readable(*this, PointLabels.GetLabel(point)); }
+    // Whether the name ends with the number of the point, from 1, and the next ones do so, too.
+    virtual bool IsNumbered(int point) const { return PointLabels.IsGenerated(point); }
 
     // What each type of chart gives to the export of its data as text
 

@@ -50,7 +50,7 @@ std::string NCLabelArray::Generated(int index) const
 
 std::string NCLabelArray::GetLabel(int index) const
 {
-    return index < int(given) ? GetAt(index) : Generated(index);
+    return IsGenerated(index) ? Generated(index) : GetAt(index);
 }
 
 void NCLabelArray::SetAt(int index, std::string text)

@@ -25,6 +25,7 @@ public:
 
     const std::string &GetAt(int index) const; // the stored text; empty outside
     std::string GetLabel(int index) const;     // as it is drawn: past the end a generated one
+    bool IsGenerated(int index) const { return index >= int(given); }
     void SetAt(int index, std::string text);
     void SetAtGrow(int index, std::string text);
     int Add(std::string text);

@@ -52,6 +52,7 @@ public:
     {
         return YDataDouble ? DataColumn(YDataD, NullValue) : DataColumn(DataArrays[DataY], NullValue);
     }
+    DataColumn ZColumn() const { return DataColumn(DataArrays[DataZ], MissingZ()); }
     double MissingZ() const { return ObjectType == QCGRAPH ? NullValue : ZNullValue; }
 
     std::vector<std::string_view> AxisTexts() const override;

@@ -150,8 +150,8 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
         {"Gr\xF6\xDF\x65 \x80", 0, u"Gr\u00F6\u00DFe \u20AC"},
         {"\x93\xFA\x96\x7B", 128, u"\u65E5\u672C"},
         {"\xD6\xD0\xB9\xFA", 134, u"\u4E2D\u56FD"},
-        {"a\x81", 128, u"a\uFFFD"}, // the second half is missing
-        {"\xFF\x81 b", 0, u"\u00FF\u0081 b"}, // no character, but it comes back
+        {"a\x81", 128, u"a\uFFFD"},                                  // the second half is missing
+        {"\xFF\x81 b", 0, u"\u00FF\u0081 b"},                        // no character, but it comes back
         {"Gr\xC3\xB6\xC3\x9F\x65 \xE2\x82", 0, u"Gr\u00F6\u00DFe "}, // cut by its bytes
         {"\xF9\xEC\xE5\xED", 177, u"\u05E9\u05DC\u05D5\u05DD"},      // the last letter may wait for an accent
         {"", 0, u""},

@@ -150,7 +150,8 @@ TEST(Dialogs, MayEndInsideTheirHandlers)
     }
 }
 
-// A host may run its messages when one of its windows loses the focus to a dialog, which Qt still uses after that.
+// A host may run its messages when one of its windows loses the focus to a dialog, which Qt still uses after
+// that.
 TEST(Dialogs, LiveUntilTheOutermostEventHasEnded)
 {
     static std::function<void()> onFocusLost;

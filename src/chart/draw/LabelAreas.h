@@ -1,6 +1,6 @@
 // The parts of an image that labels and figures have taken. There is a bit for every pixel, so that the
-// thousandth label finds its place as fast as the first one. The bits are set when a label first asks: most images
-// have none that does.
+// thousandth label finds its place as fast as the first one. The bits are set when a label first asks: most
+// images have none that does.
 #pragma once
 
 #include "chart/Rounding.h"

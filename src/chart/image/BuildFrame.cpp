@@ -125,7 +125,8 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build)
     try {
         if (build())
             return true;
-        // At another size, or with other settings, it may succeed. The window then keeps nothing of an export.
+        // At another size, or with other settings, it may succeed. The window then keeps nothing of an
+        // export.
         chart.NeedsResetImage = chart.ExportImageFlag && chart.HasWindow();
         chart.ReleaseImage();
         return false;

@@ -110,9 +110,9 @@ bool RBaseEnt::ShowPopupMenu(POINT client)
     RECT window = {};
     GetWindowRect(OutputWindow(), &window);
     const HMENU menu = MakePopupMenu(*this);
-    const bool shown = TrackPopupMenu(
-        menu, Handle(),
-        {TruncToInt(double(window.left) + client.x + besideMouse), TruncToInt(double(window.top) + client.y + besideMouse)});
+    const bool shown = TrackPopupMenu(menu, Handle(),
+                                      {TruncToInt(double(window.left) + client.x + besideMouse),
+                                       TruncToInt(double(window.top) + client.y + besideMouse)});
     DestroyMenu(menu);
     return shown;
 }

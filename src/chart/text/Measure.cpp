@@ -5,6 +5,8 @@
 #include "chart/text/Parts.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <limits>
 
 namespace {
 
@@ -31,6 +33,27 @@ std::string WidestPart(const Font &font, const std::string &label, char separato
         }
     }
     return widest;
+}
+
+// In nearly all fonts numbers of the same length have the same width.
+bool HasEvenDigits(const Font &font)
+{
+    const auto widthOf = [&font](char digit) { return font.TextWidth(std::string(16, digit)); };
+    const int width = widthOf('0');
+    for (char digit = '1'; digit <= '9'; ++digit) {
+        if (widthOf(digit) != width)
+            return false;
+    }
+    return true;
+}
+
+// The next point with a longer number.
+int LongerNumber(int point)
+{
+    int64_t number = 10;
+    while (number <= point + 1)
+        number *= 10;
+    return int(std::min<int64_t>(number - 1, std::numeric_limits<int>::max()));
 }
 
 } // namespace
@@ -100,7 +123,12 @@ WidestLabel RBaseEnt::MeasurePointLabels()
     };
     if (cached < 0) {
         int width = -1;
-        for (int point = 0; point < PointCount; ++point) {
+        constexpr int many = 100;
+        const bool skips = PointCount > many && HasEvenDigits(font);
+        const auto next = [&](int point) {
+            return skips && IsNumbered(point) ? LongerNumber(point) : point + 1;
+        };
+        for (int point = 0; point < PointCount; point = next(point)) {
             const int labelWidth = PointLabelWidth(font, measured(point));
             if (labelWidth > width) {
                 width = labelWidth;

@@ -117,8 +117,8 @@ void DataReader::ReadData()
 
     const bool floatingBars = HasFloatingBars(Chart);
     const bool inRows = Chart.SubsetMajorCells && Chart.PointList.GetSize() == Chart.PointCount &&
-                        !Chart.UseVisibleLists && !zValuesCount && !floatingBars;
-    const DataColumn xValues = Chart.XColumn(), yValues = Chart.YColumn();
+                        !Chart.UseVisibleLists && !floatingBars;
+    const DataColumn xValues = Chart.XColumn(), yValues = Chart.YColumn(), zValues = Chart.ZColumn();
     const bool inView = Chart.UseVisibleLists && Chart.SubsetsInUse && Chart.VisiblePointList;
     for (uint32_t subset : inView ? *Chart.SubsetsInUse : Chart.SubsetList) {
         if (subset >= Roles.size() || Roles[subset].Axis < 0 || Roles[subset].Axis >= Axes)
@@ -130,7 +130,8 @@ void DataReader::ReadData()
         Range &y = role.Right && !isCounted(subset) ? axis.Right : axis.Left;
         Range &x = role.TopX ? Found.TopX : Found.BottomX;
         if (inRows && IncludeRow(y, yValues, int(subset), missing.Y) &&
-            (Chart.PointIndexX || IncludeRow(x, xValues, int(subset), missing.X)))
+            (Chart.PointIndexX || IncludeRow(x, xValues, int(subset), missing.X)) &&
+            (!zValuesCount || IncludeRow(Found.Z, zValues, int(subset), missing.Z)))
             continue;
 
         for (uint32_t point : inView ? *Chart.VisiblePointList : Chart.PointList) {
@@ -144,7 +145,7 @@ void DataReader::ReadData()
                     Include(x, xValue);
             }
             if (zValuesCount || floatingBars) {
-                const double zValue = Chart.ZAt(cell);
+                const double zValue = zValues[cell];
                 if (zValue != missing.Z)
                     Include(floatingBars ? y : Found.Z, zValue);
             }

@@ -43,11 +43,13 @@ public:
     }
 
     // Lines and symbols at an end of a scale lie beside the frame of the graph, which would hide them.
-    template <class Place> Place BesideFrame(const Place &place) const
+    template <class Place> Place BesideFrame(Place place) const
     {
         const bool isFree = place.x >= inside.left && place.x <= inside.right && place.y >= inside.top &&
                             place.y <= inside.bottom;
-        return isFree ? place : To<Place>(MoveBesideFrame(To<RealPoint>(place)));
+        if (!isFree) [[unlikely]]
+            place = To<Place>(MoveBesideFrame(To<RealPoint>(place)));
+        return place;
     }
     // Areas stay on their axis.
     void IgnoreFrame() { inside = everywhere; }

@@ -143,17 +143,22 @@ private:
                 BlockLabels(chart, call, marks, subset, rules);
             return;
         }
-        std::vector<RealPoint> curve = curves[index];
+        const std::vector<RealPoint> &curve = curves[index];
         if (curve.size() < 2)
             return;
-        for (RealPoint &place : curve) {
-            place.x += shadowOffset;
-            place.y += shadowOffset;
-        }
         chart.SelectCachedPen(dc, int(chart.SubsetLineTypes[subset.Subset]), 0,
                               shadowOffset ? Black : subset.Color);
+        if (shadowOffset) {
+            std::vector<RealPoint> shadow = curve;
+            for (RealPoint &place : shadow) {
+                place.x += shadowOffset;
+                place.y += shadowOffset;
+            }
+            DrawPath(dc, shadow);
+            return;
+        }
         DrawPath(dc, curve);
-        if (shadowOffset)
+        if (!chart.LabelBlockingSubsets[subset.Subset] && !SymbolsOnFits())
             return;
         std::vector<POINT> places;
         for (const RealPoint &place : curve)
@@ -227,6 +232,9 @@ private:
 
     void DrawSymbols(const PlottedSubset &subset, bool visible)
     {
+        const bool hasSpots = chart.DataHotSpots && chart.DataHotSpotsAllowed;
+        if (!visible && !hasSpots && !chart.LabelBlockingSubsets[subset.Subset])
+            return;
         SelectColor(subset.Color);
         COLORREF color = subset.Color;
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {

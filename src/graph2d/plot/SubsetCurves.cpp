@@ -7,9 +7,10 @@ namespace {
 // Samples of a curve as places; those that fall on the one before are left out.
 class CurvePath {
 public:
-    CurvePath(const BaseGrph &chart, const PlaceMap &placeMap)
+    CurvePath(const BaseGrph &chart, const PlaceMap &placeMap, size_t most)
         : map(placeMap), skipDistance(chart.PointSkipDistance / 10)
     {
+        Places.reserve(most);
     }
 
     void Add(double xUnits, double yUnits)
@@ -57,8 +58,8 @@ public:
     std::vector<RealPoint> Places() const
     {
         const PlaceMap map(chart, call.Position, subset.Axes);
-        CurvePath path(chart, map);
         const int samples = SampleCount(chart);
+        CurvePath path(chart, map, size_t(samples) + 1);
         for (int i = 0; polynomial && i <= samples && !chart.DrawingAbortRequest; ++i) {
             const double at = x.Min + (x.Max - x.Min) * i / samples;
             const double value = polynomial->At((chart.PointIndexX ? NumberAt(at) : at) - origin);
@@ -152,7 +153,7 @@ std::vector<RealPoint> SplinePlaces(const BaseGrph &chart, const PlotCall &call,
 
     const DrawnScale &x = subset.Axes.X, &y = subset.Axes.Y;
     const double step = (x.Max - x.Min) / SampleCount(chart);
-    CurvePath path(chart, reader.Map);
+    CurvePath path(chart, reader.Map, knots.size() + size_t(SampleCount(chart)) + 1);
     const auto add = [&](double at, double value) {
         // Where the curve swings below the smallest logarithm, it runs along the axis.
         const double height = y.Log && value <= 0 ? y.Min : reader.Map.YUnits(value);

@@ -293,15 +293,20 @@ void DeviceContext::DrawCurve(Shape what, std::span<const RealPoint> points)
 {
     if (points.size() < 2)
         return;
-    static auto &whole = *new std::vector<POINT>; // kept, so that drawing does not allocate
+    static auto &wholes = *new std::vector<POINT>; // kept, so that drawing does not allocate
     static auto &fractions = *new std::vector<Fraction>;
-    whole.resize(points.size());
-    fractions.resize(points.size());
-    for (size_t i = 0; i < points.size(); ++i) {
-        whole[i] = points[i].Whole();
-        fractions[i] = {float(points[i].x - whole[i].x), float(points[i].y - whole[i].y)};
+    if (wholes.size() < points.size()) {
+        wholes.resize(points.size());
+        fractions.resize(points.size());
     }
-    target->Draw(*state, {what, whole, {}, fractions});
+    for (size_t i = 0; i < points.size(); ++i) {
+        const POINT whole = points[i].Whole();
+        wholes[i] = whole;
+        fractions[i] = {float(points[i].x - whole.x), float(points[i].y - whole.y)};
+    }
+    target->Draw(
+        *state,
+        {what, std::span(wholes).first(points.size()), {}, std::span(fractions).first(points.size())});
 }
 
 void DeviceContext::Rectangle(int left, int top, int right, int bottom)

@@ -76,50 +76,47 @@ int64_t CeilDiv(int64_t value, int64_t divisor)
     return -FloorDiv(-value, divisor);
 }
 
+bool Contains(const RECT &rect, POINT point)
+{
+    return point.x >= rect.left && point.x < rect.right && point.y >= rect.top && point.y < rect.bottom;
+}
+
 // The way along a thin line: one step per pixel of the longer direction, and across it the pixel nearest to
 // the line. Halves are rounded the same way whichever end comes first, so a line drawn back covers the line
 // drawn forth.
-struct Walk {
-    int64_t First, Last; // steps that lie in the visible part; the last one is left out
-    POINT At = {};       // pixel of the first one
-    POINT Ahead = {}, Aside = {};
-    int64_t Run = 0, Rise = 0; // lengths of both directions
-    int64_t Error = 0;         // 0 or more: to the next pixel aside
+struct Way {
+    int Right, Down; // 1 or -1
+    bool IsSteep;
+    int64_t Run, Rise; // lengths of both directions
+    int64_t Bias;
 
-    // Begins and ends some steps earlier than the points say.
-    Walk(POINT from, POINT to, int before, const RECT &visible)
+    Way(POINT from, POINT to)
     {
         const int width = std::abs(to.x - from.x), height = std::abs(to.y - from.y);
-        const int right = to.x >= from.x ? 1 : -1, down = to.y >= from.y ? 1 : -1;
-        const bool isSteep = height > width;
-        Run = isSteep ? height : width;
-        Rise = isSteep ? width : height;
-        Ahead = isSteep ? POINT{0, down} : POINT{right, 0};
-        Aside = isSteep ? POINT{right, 0} : POINT{0, down};
-
-        const int64_t bias = (isSteep ? right : down) > 0 ? Run : Run - 1;
-        First = -before;
-        Last = Run - before;
-        At = from;
-        Error = bias - 2 * Run;
-        if (before != 0 || !Contains(visible, from) || !Contains(visible, to))
-            Cut(VisibleSteps(from.x, right, visible.left, visible.right),
-                VisibleSteps(from.y, down, visible.top, visible.bottom), bias);
+        Right = to.x >= from.x ? 1 : -1;
+        Down = to.y >= from.y ? 1 : -1;
+        IsSteep = height > width;
+        Run = IsSteep ? height : width;
+        Rise = IsSteep ? width : height;
+        Bias = (IsSteep ? Right : Down) > 0 ? Run : Run - 1;
     }
 
-    template <class Ink> void Paint(uint32_t *pixel, ptrdiff_t stride, Ink &ink) const
+    int64_t ErrorAtStart() const { return Bias - 2 * Run; } // 0 or more: to the next pixel aside
+
+    template <class Ink>
+    void Paint(uint32_t *pixel, ptrdiff_t stride, int64_t steps, int64_t error, Ink &ink) const
     {
-        const ptrdiff_t ahead = Ahead.x + Ahead.y * stride, aside = Aside.x + Aside.y * stride;
-        int64_t left = Last - First;
+        const ptrdiff_t down = Down > 0 ? stride : -stride;
+        const ptrdiff_t ahead = IsSteep ? down : Right, aside = IsSteep ? Right : down;
         if (Rise <= 1) { // as in most pieces of crowded lines: one straight part or two
-            const int64_t second = Rise == 0 ? 0 : std::max<int64_t>(left - (1 - Error) / 2, 0);
-            while (left > 0) {
+            const int64_t second = Rise == 0 ? 0 : std::max<int64_t>(steps - (1 - error) / 2, 0);
+            while (steps > 0) {
                 ink.Paint(*pixel);
-                pixel += ahead + (--left == second ? aside : 0);
+                pixel += ahead + (--steps == second ? aside : 0);
             }
             return;
         }
-        for (int64_t error = Error; left > 0; --left) {
+        for (; steps > 0; --steps) {
             ink.Paint(*pixel);
             // No branch here, which could not be predicted: all bits are set when the step goes aside, too.
             const int64_t next = error + 2 * Rise;
@@ -127,6 +124,36 @@ struct Walk {
             error = next - (2 * Run & goesAside);
             pixel += ahead + (aside & goesAside);
         }
+    }
+};
+
+// The visible part of a way, which begins and ends some steps earlier than the points say.
+struct VisiblePart {
+    int64_t First, Last; // steps; the last one is left out
+    POINT At = {};       // pixel of the first one
+    int64_t Error = 0;
+
+    VisiblePart(const Way &way, POINT from, int before, const RECT &visible)
+        : First(-before), Last(way.Run - before)
+    {
+        const Limits across = VisibleSteps(from.x, way.Right, visible.left, visible.right);
+        const Limits downwards = VisibleSteps(from.y, way.Down, visible.top, visible.bottom);
+        const Limits along = way.IsSteep ? downwards : across, beside = way.IsSteep ? across : downwards;
+        First = std::max(along.First, First);
+        Last = std::min(along.Last, Last);
+        if (way.Rise > 0) {
+            First = std::max(First, CeilDiv(2 * way.Run * beside.First - way.Bias, 2 * way.Rise));
+            Last = std::min(Last, CeilDiv(2 * way.Run * beside.Last - way.Bias, 2 * way.Rise));
+        } else if (beside.First > 0 || beside.Last <= 0) {
+            Last = First;
+        }
+        if (First >= Last)
+            return;
+        const int64_t position = 2 * way.Rise * First + way.Bias;
+        const int ahead = int(First), aside = int(FloorDiv(position, 2 * way.Run));
+        Error = position - (aside + int64_t(1)) * 2 * way.Run;
+        At = {from.x + way.Right * (way.IsSteep ? aside : ahead),
+              from.y + way.Down * (way.IsSteep ? ahead : aside)};
     }
 
 private:
@@ -137,31 +164,6 @@ private:
     {
         return direction > 0 ? Limits{int64_t(low) - start, int64_t(high) - start}
                              : Limits{int64_t(start) - high + 1, int64_t(start) - low + 1};
-    }
-
-    static bool Contains(const RECT &rect, POINT point)
-    {
-        return point.x >= rect.left && point.x < rect.right && point.y >= rect.top && point.y < rect.bottom;
-    }
-
-    void Cut(Limits across, Limits downwards, int64_t bias)
-    {
-        const bool isSteep = Ahead.x == 0;
-        const Limits along = isSteep ? downwards : across, beside = isSteep ? across : downwards;
-        First = std::max(along.First, First);
-        Last = std::min(along.Last, Last);
-        if (Rise > 0) {
-            First = std::max(First, CeilDiv(2 * Run * beside.First - bias, 2 * Rise));
-            Last = std::min(Last, CeilDiv(2 * Run * beside.Last - bias, 2 * Rise));
-        } else if (beside.First > 0 || beside.Last <= 0) {
-            Last = First;
-        }
-        if (First >= Last)
-            return;
-        const int64_t position = 2 * Rise * First + bias;
-        const int ahead = int(First), aside = int(FloorDiv(position, 2 * Run));
-        Error = position - (aside + int64_t(1)) * 2 * Run;
-        At = {At.x + ahead * Ahead.x + aside * Aside.x, At.y + ahead * Ahead.y + aside * Aside.y};
     }
 };
 
@@ -181,7 +183,8 @@ int MoveAside(POINT &from, POINT &to, int line, int lines)
 void Raster::Polyline(std::span<const POINT> points)
 {
     const Pen &pen = tools.Pen;
-    if (pen.LineStyle == Pen::Null || bounds.left >= bounds.right || bounds.top >= bounds.bottom)
+    if (points.empty() || pen.LineStyle == Pen::Null || bounds.left >= bounds.right ||
+        bounds.top >= bounds.bottom)
         return;
     if (penWidth > thinLine) {
         if (pen.IsDashed())
@@ -272,17 +275,27 @@ template <class Ink> void Raster::DrawColumns(std::span<const POINT> points, Ink
 template <class Ink> void Raster::FollowLines(std::span<const POINT> points, int line, Ink ink)
 {
     const ptrdiff_t stride = surface.Stride();
+    POINT next = Near(points[0]);
+    bool isNextVisible = Contains(bounds, next);
     for (size_t i = 1; i < points.size(); ++i) {
-        POINT from = Near(points[i - 1]), to = Near(points[i]);
-        const int before = thinLine == 1 ? 0 : MoveAside(from, to, line, thinLine);
-        const Walk walk(from, to, before, bounds);
-        if (walk.First >= walk.Last) {
-            ink.Skip(walk.Run);
+        POINT from = next, to = next = Near(points[i]);
+        const bool isWhole = isNextVisible;
+        isNextVisible = Contains(bounds, next);
+        if (isWhole && isNextVisible && thinLine == 1) {
+            const Way way(from, to);
+            way.Paint(surface.Row(from.y) + from.x, stride, way.Run, way.ErrorAtStart(), ink);
             continue;
         }
-        ink.Skip(walk.First + before);
-        walk.Paint(surface.Row(walk.At.y) + walk.At.x, stride, ink);
-        ink.Skip(walk.Run - before - walk.Last);
+        const int before = thinLine == 1 ? 0 : MoveAside(from, to, line, thinLine);
+        const Way way(from, to);
+        const VisiblePart part(way, from, before, bounds);
+        if (part.First >= part.Last) {
+            ink.Skip(way.Run);
+            continue;
+        }
+        ink.Skip(part.First + before);
+        way.Paint(surface.Row(part.At.y) + part.At.x, stride, part.Last - part.First, part.Error, ink);
+        ink.Skip(way.Run - before - part.Last);
     }
 }
 

@@ -186,14 +186,21 @@ bool Raster::HatchesAt(int x, int y) const
 void Raster::PaintRect(const RECT &rect, const Paint &paint)
 {
     const int top = std::max(rect.top, bounds.top), bottom = std::min(rect.bottom, bounds.bottom);
-    if (rect.right - rect.left == 1 && !ellipse && !paint.Pattern && !paint.Inverts) {
+    constexpr int narrow = 3;
+    if (rect.right - rect.left <= narrow && top < bottom && !ellipse && !paint.Pattern) {
         // Bar charts draw thousands of such columns.
-        if (rect.left < bounds.left || rect.left >= bounds.right || top >= bottom)
-            return;
         const ptrdiff_t stride = surface.Stride();
-        uint32_t *pixel = surface.Row(top) + rect.left;
-        for (int y = top; y < bottom; ++y, pixel += stride)
-            *pixel = paint.Ink;
+        const auto paintColumns = [&](auto paintPixel) {
+            for (int x = std::max(rect.left, bounds.left); x < std::min(rect.right, bounds.right); ++x) {
+                uint32_t *pixel = surface.Row(top) + x;
+                for (int y = top; y < bottom; ++y, pixel += stride)
+                    paintPixel(*pixel);
+            }
+        };
+        if (paint.Inverts)
+            paintColumns([](uint32_t &pixel) { pixel ^= ColorBits; });
+        else
+            paintColumns([ink = paint.Ink](uint32_t &pixel) { pixel = ink; });
         return;
     }
     for (int y = top; y < bottom; ++y)

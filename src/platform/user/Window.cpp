@@ -60,8 +60,8 @@ HandleTable<WindowState> &Windows()
 
 bool processEnds = false;
 
-// Registered with the first window or dialog, which comes after the library's own state, this runs before that
-// state ends.
+// Registered with the first window or dialog, which comes after the library's own state, this runs before
+// that state ends.
 void WatchForProcessEnd()
 {
     static const int registered = std::atexit([] { processEnds = true; });
@@ -136,8 +136,8 @@ void Remove(HWND window)
         widget->End();
 }
 
-// A host may end its application with windows still open. Widgets must not outlive it, also those in a widget of
-// the host that does.
+// A host may end its application with windows still open. Widgets must not outlive it, also those in a widget
+// of the host that does.
 void EndWindowsWithApplication()
 {
     static QPointer<QCoreApplication> watched;

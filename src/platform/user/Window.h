@@ -53,8 +53,8 @@ constexpr LRESULT WheelNotUsed = 1;
 
 int GetHelpTopic(HWND window); // of a control in a dialog; 0 none
 
-// Whether there is such a help file, and it may be opened: a foreign one came with a chart from elsewhere, and
-// must be a document.
+// Whether there is such a help file, and it may be opened: a foreign one came with a chart from elsewhere,
+// and must be a document.
 bool HasHelp(const std::string &fileName, bool isForeign);
 // Opens it, at a topic when the file has them by number.
 void ShowHelp(const std::string &fileName, int topic, bool isForeign);

@@ -21,8 +21,8 @@ private:
     inline static int depth = 0;
 };
 
-// Deletes a widget, or hides it until Qt no longer uses it. A host may run messages in the middle of an event, so
-// that waits for the end of the outermost one.
+// Deletes a widget, or hides it until Qt no longer uses it. A host may run messages in the middle of an
+// event, so that waits for the end of the outermost one.
 void Discard(QWidget *widget);
 
 int VirtualKey(int key); // the VK_ code of one of Qt's keys; 0 for those without
@@ -33,8 +33,8 @@ public:
     ~WindowWidget() override;
     void SetHandle(HWND handle);
     void End(); // the window is gone
-    // The one that had the last news of the mouse, if it is still there. Asking by place is the second choice:
-    // Wayland tells no program where its windows are.
+    // The one that had the last news of the mouse, if it is still there. Asking by place is the second
+    // choice: Wayland tells no program where its windows are.
     static QWidget *UnderMouse();
 
     // Places the bars that have something to scroll and returns what they leave.

@@ -45,6 +45,7 @@ public:
     // Draws the labels of the points, or the class limits of a histogram.
     void DrawPointLabels(DeviceContext &dc, bool aboveTable) override;
     std::string NameOfPoint(int point) const override;
+    bool IsNumbered(int point) const override { return !HasDateNames() && RBaseEnt::IsNumbered(point); }
 
     // Data table (types/graph/DataTable.cpp)
 
@@ -76,5 +77,6 @@ public:
     std::string ExportedPointText(int point) const override;
 
 private:
+    bool HasDateNames() const;
     std::shared_ptr<const DateMarks> dateMarks; // from the pass behind the data to the one in front
 };

@@ -165,10 +165,16 @@ void Graph::DrawPointLabels(DeviceContext &dc, bool aboveTable)
         painter.DrawLabels();
 }
 
-std::string Graph::NameOfPoint(int point) const
+// A date axis writes its dates itself.
+bool Graph::HasDateNames() const
 {
     const bool hasDateAxis = !HorizontalBarMode && WorkingStyle.GraphTableDisplay != TableOnly;
-    if (!DateTimeMode || HistogramMode || hasDateAxis)
+    return DateTimeMode && !HistogramMode && !hasDateAxis;
+}
+
+std::string Graph::NameOfPoint(int point) const
+{
+    if (!HasDateNames())
         return RBaseEnt::NameOfPoint(point);
     const double date = DateOfPoint(point);
     if (!(date >= 1))

@@ -40,10 +40,10 @@ public:
         bool isInside = true;
         for (int i = 0; i < count; ++i) {
             const BoxPoint corner = cornerAt(i);
-            isInside &= IsInBox(corner);
+            isInside &= !isCut || IsInBox(corner);
             points[size_t(i)] = view.ExactlyAt(corner);
         }
-        if (isCut && !isInside) {
+        if (!isInside) {
             corners.clear();
             for (int i = 0; i < count; ++i)
                 corners.push_back(cornerAt(i));

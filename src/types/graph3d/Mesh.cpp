@@ -128,10 +128,11 @@ PolygonList MakeSurface(const BoxData &data, const MeshColors &colors, bool clos
                                data.PointOf(data.CellOf(row + 1, column + 1)),
                                data.PointOf(data.CellOf(row, column + 1))};
             if (!std::all_of(quad.begin(), quad.end(),
-                             [](const BoxPoint &corner) { return IsInBox(corner); }))
+                             [](const BoxPoint &corner) { return IsInBox(corner); })) {
                 mesh.SetOpen();
-            if (!std::all_of(quad.begin(), quad.end(), IsPlace) || StandsBeside(quad))
-                continue; // a hole
+                if (!std::all_of(quad.begin(), quad.end(), IsPlace) || StandsBeside(quad))
+                    continue; // a hole
+            }
             mesh.Add(quad, ColorOf(colors.PointColors, cell, color), {row, column});
             if (!closed)
                 continue;

@@ -23,7 +23,7 @@ public:
           method(drawn.Chart.WorkingPlotSet3D.PlottingMethod3D),
           monochrome(drawn.Chart.WorkingStyle.ViewingStyle != 0),
           hasSpots(drawn.Chart.DataHotSpots && !drawn.IsMoving), ofData(drawn.Chart.PolyMode != HostPolygons),
-          outline(drawn.View, ofData)
+          outline(drawn.View, ofData && list.IsOpen)
     {
     }
 

@@ -6,7 +6,7 @@
 struct SideLabel {
     size_t Slice;
     PieLabelWidth Width;
-    double Angle;         // from above -90 to 270 degrees
+    double Angle; // from above -90 to 270 degrees
     PieDirection To = DirectionOf(Angle);
     double X = 0;         // how far from the centre its text begins
     double Y = 0;         // of its middle

@@ -175,12 +175,13 @@ private:
 void ContourPlot::ReadNodes(const std::vector<int> &subsets)
 {
     const MissingValues missing = MissingValuesOf(chart);
+    const DataColumn xValues = chart.XColumn(), yValues = chart.YColumn(), heights = chart.ZColumn();
     nodes.reserve(size_t(rows) * size_t(columns));
     for (int subset : subsets) {
         for (int point = 0; point < columns; ++point) {
             const int cell = chart.Cell(subset, point);
-            const double x = chart.PointIndexX ? point + 1 : chart.XAt(cell);
-            CellPoint node = {x, chart.YAt(cell), chart.ZAt(cell)};
+            const double x = chart.PointIndexX ? point + 1 : xValues[cell];
+            CellPoint node = {x, yValues[cell], heights[cell]};
             if (node.X == missing.X || node.Y == missing.Y || node.Height == missing.Z ||
                 !std::isfinite(node.X + node.Y))
                 node.Height = std::numeric_limits<double>::quiet_NaN();
