@@ -115,6 +115,25 @@ TEST(PointLabels, TheWidestIsFoundOnceAndMeasuredByItsPieces)
     EXPECT_EQ(chart.MeasurePointLabels().Index, 0);
 }
 
+TEST(PointLabels, AmongManyNumbersTheLongestOneIsTheWidest)
+{
+    DrawnChart chart;
+    chart.PointCount = 12345;
+    chart.PointLabelTextSize = {14, 5};
+    for (const char *names : {"", "A\tB\t", "A\tlonger than each number\tC\t"}) {
+        chart.PointLabels.SetFromTabbed(names, int(std::count(names, names + std::strlen(names), '\t')));
+        chart.LabelMeasureCache = {-1, -1, -1};
+        const WidestLabel found = chart.MeasurePointLabels();
+        int widest = 0;
+        for (int point = 0; point < chart.PointCount; ++point) {
+            chart.LabelMeasureCache = {-1, point, -1};
+            widest = std::max(widest, chart.MeasurePointLabels().Width);
+        }
+        EXPECT_EQ(found.Width, widest) << names;
+        EXPECT_EQ(found.Index, std::strlen(names) > 10 ? 1 : 9999) << names;
+    }
+}
+
 class Titles : public testing::Test {
 protected:
     Titles() { chart.TitleHotSpots = chart.TopLineHotSpots = chart.BottomLineHotSpots = 1; }
