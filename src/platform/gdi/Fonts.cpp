@@ -40,8 +40,10 @@ public:
     {
         // Strangers' files may name anything. When there are too many, the rest looks like the system's face.
         constexpr size_t most = 1000;
+        if (!faces.empty() && faces[size_t(last)].Key == key) // as with most texts that follow each other
+            return last;
         if (const auto found = numbers.find(key); found != numbers.end())
-            return found->second;
+            return last = found->second;
         if (faces.size() >= most && !key.Name.empty())
             return Number({"", 0, key.IsBold, key.IsItalic});
         const int number = int(faces.size());
@@ -93,6 +95,7 @@ private:
 
     std::deque<Face> faces;
     std::map<FaceKey, int> numbers;
+    int last = 0; // the number that was asked for last
     size_t shapedLetters = 0;
 };
 
