@@ -348,10 +348,8 @@ struct ChartRecord {
     float PromptTextScale = 1.0f;                        // size of cursor and mouse prompts
     // Least legible step 0-7 of the data-table font; 0 normal shrinking
     int MinimumFontStep = 0;
-    int FixedFontSize = 0; // texts keep their size in device pixels
-    // Working copy of FixedFontSize; the layout clears it when it must shrink
-    int FixedFontFlag = 0;
-    int TextStep = 1;        // font size of the image, as FontSizeSetting: smaller where texts find no room
+    int FixedFontSize = 0;   // texts keep their size in device pixels
+    int TextStep = 1;        // font size of the image: the FontSizeSetting in effect
     int TextHeightLimit = 0; // of the texts of that size where the image has no room for larger ones; 0 none
     // Width of the window image while an export of fixed fonts is built
     int FixedFontReferenceWidth = 0;

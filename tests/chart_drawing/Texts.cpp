@@ -26,7 +26,7 @@ TEST(FontSizes, FollowImageSettingAndDevice)
         DrawnChart chart;
         chart.BeginImage(ImageAction::Full, c.Size);
         chart.TextStep = c.Setting;
-        chart.FixedFontFlag = c.Fixed;
+        chart.FixedFontSize = c.Fixed;
         chart.ComputeFontSizes();
         EXPECT_EQ(chart.TextSize.Height, c.Text.Height) << c.Size.Width << " setting " << c.Setting;
         EXPECT_EQ(chart.TextSize.Width, c.Text.Width) << c.Size.Width << " setting " << c.Setting;
@@ -51,7 +51,7 @@ TEST(FontSizes, FixedOnesFollowThePageAndItsResolution)
     for (const Case &c : cases) {
         DrawnChart chart;
         chart.BeginImage(ImageAction::Full, {c.ImageWidth, 1000});
-        chart.FixedFontFlag = 1;
+        chart.FixedFontSize = 1;
         chart.TargetImageSize.Width = c.TargetWidth;
         chart.FixedFontReferenceWidth = c.WindowWidth;
         chart.DevicePixelsPerInch = c.Device;

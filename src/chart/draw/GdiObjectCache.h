@@ -21,12 +21,13 @@ template <typename Tool> struct ToolTable {
     std::vector<Tool> Tools;
     std::unordered_map<Tool, uint16_t, ToolHash> Answers; // places in Tools, by what was asked for
     // The newest of them, found without a search: in most pictures a few tools take turns.
-    std::array<uint16_t, 64> Newest = {};
+    static constexpr int NewestBits = 6;
+    std::array<uint16_t, 1 << NewestBits> Newest = {};
 
     uint16_t &NewestLike(const Tool &tool)
     {
         constexpr uint64_t spread = 0x9E3779B97F4A7C15;
-        return Newest[ToolHash()(tool) * spread >> 58];
+        return Newest[ToolHash()(tool) * spread >> (64 - NewestBits)];
     }
 };
 

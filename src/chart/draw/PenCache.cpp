@@ -11,8 +11,23 @@ constexpr size_t MostPens = 1199;
 constexpr size_t MostBrushes = 399;
 constexpr size_t MostHatchBrushes = 399;
 
-// The entry that equals the request, or a new one. A full table gives its nearest colour, compared as
-// numbers, among the entries that may stand in.
+// The entry of a full table with the nearest colour, compared as numbers, among those that may stand in.
+template <typename Tool, typename MayReplace>
+size_t FindNearest(const std::vector<Tool> &tools, const Tool &wanted, MayReplace mayReplace)
+{
+    size_t nearest = 0;
+    long long least = 999999999;
+    for (size_t place = tools.size(); place-- > 0;) {
+        const long long difference = std::llabs((long long)(tools[place].Color) - (long long)(wanted.Color));
+        if (difference < least && mayReplace(tools[place])) {
+            least = difference;
+            nearest = place;
+        }
+    }
+    return nearest;
+}
+
+// The entry that equals the request, a new one, or what a full table has in its place.
 template <typename Tool, typename MayReplace>
 const Tool &Lookup(ToolTable<Tool> &table, size_t limit, const Tool &wanted, MayReplace mayReplace)
 {
@@ -20,20 +35,14 @@ const Tool &Lookup(ToolTable<Tool> &table, size_t limit, const Tool &wanted, May
     uint16_t &newest = table.NewestLike(wanted);
     if (newest < tools.size() && tools[newest] == wanted)
         return tools[newest];
-    const auto [answer, isNew] = table.Answers.try_emplace(wanted, uint16_t(tools.size()));
-    if (isNew && tools.size() < limit) {
-        tools.push_back(wanted);
-    } else if (isNew) {
-        answer->second = 0;
-        long long least = 999999999;
-        for (size_t place = tools.size(); place-- > 0;) {
-            const long long difference =
-                std::llabs((long long)(tools[place].Color) - (long long)(wanted.Color));
-            if (difference < least && mayReplace(tools[place])) {
-                least = difference;
-                answer->second = uint16_t(place);
-            }
-        }
+    auto answer = table.Answers.find(wanted);
+    if (answer == table.Answers.end()) {
+        size_t place = tools.size();
+        if (place < limit)
+            tools.push_back(wanted);
+        else
+            place = FindNearest(tools, wanted, mayReplace);
+        answer = table.Answers.emplace(wanted, uint16_t(place)).first;
     }
     newest = answer->second;
     return tools[newest];

@@ -145,7 +145,6 @@ bool HasSmallerTexts(const RBaseEnt &chart)
 void TakeChosenTextSize(RBaseEnt &chart)
 {
     constexpr int smallest = 8;
-    chart.FixedFontFlag = chart.FixedFontSize;
     chart.TextHeightLimit = 0;
     int &step = chart.TextStep;
     step = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;

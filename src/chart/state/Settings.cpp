@@ -95,7 +95,6 @@ bool RBaseEnt::FailToReinitialize()
 bool RBaseEnt::ReinitializeCustoms()
 {
     LabelMeasureCache.fill(-1); // the user may have chosen another kind of names
-    FixedFontFlag = FixedFontSize;
     ReplaceMissing(CursorSettings.Default, ArrowShape);
     ReplaceMissing(CursorSettings.Zoom, LoadedCursors[ZoomCursor]);
     ReplaceMissing(CursorSettings.ZoomTooSmall, LoadedCursors[TooSmallCursor]);

@@ -45,7 +45,7 @@ struct FontSizer {
 
     CharSize Size() const
     {
-        if (!chart.FixedFontFlag)
+        if (!chart.FixedFontSize)
             return Proportional();
         if (!chart.TargetImageSize.Width)
             return FixedInWindow();
@@ -107,7 +107,7 @@ double ExactTextHeight(const RBaseEnt &chart)
 {
     constexpr int mostRounded = 2; // more: the texts have another size for some reason
     const double exact = FontSizer{chart, chart.TextStep}.ExactHeight();
-    return !chart.FixedFontFlag && std::abs(exact - chart.TextSize.Height) < mostRounded
+    return !chart.FixedFontSize && std::abs(exact - chart.TextSize.Height) < mostRounded
                ? exact
                : chart.TextSize.Height;
 }

@@ -93,7 +93,7 @@ private:
                                     : line.IsLevel || atFar ? chart.XAxis
                                                             : chart.TopXAxis;
         const CharSize text = chart.TextSize;
-        const int gridTick = line.IsLevel ? text.Width : Scaled(text.Height, 0.6f);
+        const int gridTick = GridLikeTick(text, line.IsLevel);
         return {.At = line.IsLevel || atFar ? (atFar ? Far(line) : Near(line)) : chart.GraphRect.top,
                 .Outward = atFar ? 1 : -1,
                 .TicksOutside = settings.TickStyle != 0,

@@ -58,7 +58,6 @@ void ReadLook(const BaseGrph &chart, const ValueAnnotations &list, int type, Val
 
 std::optional<ValueLine> ReadHorzLine(const BaseGrph &chart, int index)
 {
-    constexpr uint32_t rightScale = 1000;
     const ValueAnnotations &list = chart.HorzLineAnnotations;
     const uint32_t type = list.Types[index];
     const auto position = std::find(chart.VisibleAxes.begin(), chart.VisibleAxes.end(), list.Axes[index]);
@@ -68,7 +67,7 @@ std::optional<ValueLine> ReadHorzLine(const BaseGrph &chart, int index)
     ValueLine line = {};
     line.Index = index;
     line.Position = int(position - chart.VisibleAxes.begin());
-    line.Side = type >= rightScale ? AxisSide::Right : AxisSide::Left;
+    line.Side = type >= OnRightScale ? AxisSide::Right : AxisSide::Left;
     const DrawnScale &scale =
         (line.Side == AxisSide::Right ? chart.RightDrawn : chart.LeftDrawn)[size_t(line.Position)];
     const std::optional<double> distance = DistanceOnScale(scale, list.Values[index]);
@@ -76,7 +75,7 @@ std::optional<ValueLine> ReadHorzLine(const BaseGrph &chart, int index)
         return std::nullopt;
     line.Distance = *distance;
     line.IsLevel = !chart.HorizontalBarMode;
-    ReadLook(chart, list, int(type >= rightScale ? type - rightScale : type), line);
+    ReadLook(chart, list, int(type >= OnRightScale ? type - OnRightScale : type), line);
     ReadText(Readable(chart, list.Texts.IsEmpty() ? std::string() : list.Texts.GetLabel(index)), true, line);
     return line;
 }

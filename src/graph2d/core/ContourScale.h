@@ -3,6 +3,7 @@
 
 #include "chart/axes/ContourLevels.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/PlotMethods.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 
@@ -10,11 +11,8 @@
 // of a grid.
 inline bool HasContours(const BaseGrph &chart)
 {
-    const auto isContour = [](PlotMethod method) {
-        return method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
-    };
     const bool areDrawn =
-        chart.ObjectType == QCSGRAPH && AnyMethod(chart, chart.ChosenPlotSet().AxisMethod, isContour);
+        chart.ObjectType == QCSGRAPH && AnyMethod(chart, chart.ChosenPlotSet().AxisMethod, IsContour);
     return areDrawn || chart.AllowMethod.ContourLines || chart.AllowMethod.ContourColors;
 }
 

@@ -115,7 +115,7 @@ private:
     enum { TwoDigitYear = 1 };                                      // DateYearStyle
     enum { OneLetterName = 1, NoName = 2, LetterInsteadOfDay = 3 }; // DateDayNameStyle
 
-    bool TimesOnly() const { return Chart.DateLabelFlag == 2; }
+    bool TimesOnly() const { return Chart.DateLabelFlag == BaseGrph::TwoDateRows; }
 
     std::string ShortYear() const { return TwoDigits((Date.year % 100 + 100) % 100); }
 

@@ -44,6 +44,11 @@ inline bool IsPercent(PlotMethod method)
     return TraitsOf(method).Percent;
 }
 
+constexpr bool IsContour(PlotMethod method)
+{
+    return method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
+}
+
 // What a Graph without stacking draws.
 inline PlotMethod WithoutStacking(PlotMethod method)
 {

@@ -2,6 +2,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/interact/Repaint.h"
+#include "graph2d/core/PlotMethods.h"
 #include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/core/ValueScales.h"
@@ -71,8 +72,7 @@ std::string PlaceText(const BaseGrph &chart, POINT at)
         [&] {
             return YValueText(chart, shown->Y, int(chart.VisibleAxes[int(shown->Position)]), shown->Side);
         });
-    const auto method = PlotMethod(chart.WorkingPlotSet.AxisMethod[0]);
-    const bool contours = method == PlotMethod::ContourLines || method == PlotMethod::ContourColors;
+    const bool contours = IsContour(PlotMethod(chart.WorkingPlotSet.AxisMethod[0]));
     return contours && !text.empty() ? text + ContourText(chart, shown->X, shown->Y) : text;
 }
 

@@ -13,8 +13,10 @@
 
 class BaseGrph;
 
-// What an axis shows, as hosts set it in AxisScale.Display.
-// An axis that never has its numbers inside the graph.
+// What an axis shows, as hosts set it in AxisScale.Display: 0 all, 1 no numbers, 2 no title, 3 neither, 4
+// only the title, 5 nothing, 6 (Y axes) numbers inside the graph and no title.
+
+// The codes of axes that lie outside the graph as a whole.
 constexpr bool ShowsScale(int display)
 {
     return display <= 3;

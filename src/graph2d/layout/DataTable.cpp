@@ -74,7 +74,7 @@ int ColumnWidth(const BaseGrph &chart, CharSize size)
 CharSize LeastTextSize(const BaseGrph &chart)
 {
     constexpr int windowImage = 2500;
-    const bool hasLeast = chart.MinimumFontStep && chart.FixedFontFlag &&
+    const bool hasLeast = chart.MinimumFontStep && chart.FixedFontSize &&
                           (chart.HasWindow() || chart.LogicalExtent.Width < windowImage);
     return hasLeast ? chart.TextSizeAt(chart.MinimumFontStep) : CharSize{};
 }

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int LastMeasured = 3; // display code; numbers at the edge stand inside the graph
-
 int WithGaps(const BaseGrph &chart, int width)
 {
     return width + TruncToInt(chart.TextSize.Width * chart.YNumberBandExtra +
@@ -45,7 +43,7 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
                 side.Settings.Numbers.Grouping = 1;
         return RotatedRoom(*this);
     }
-    if (side.Display > LastMeasured)
+    if (!ShowsScale(side.Display))
         return 0;
 
     // The band has no height yet in the first round, so that the whole image counts.
@@ -84,7 +82,7 @@ int BaseGrph::MeasureLogAxisLabels(const YSide &side)
         return 0;
     if (MinorSpacingRule)
         return side.Display == NumbersAtEdge ? size.Width : RotatedRoom(*this);
-    if (side.Display > LastMeasured)
+    if (!ShowsScale(side.Display))
         return 0;
 
     int widest = 0;
@@ -114,16 +112,14 @@ int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotati
     const int width = MeasureTextWidth(
         {size, WorkingStyle.LabelFont, std::string(CutText(Readable(*this, sample), longest))});
     // The text stands behind the tick of its line.
-    const bool hasTicks = std::any_of(lines.Types.begin(), lines.Types.end(), [](uint32_t type) {
-        constexpr uint32_t rightScale = 1000;
-        return LooksLikeGrid(int(type % rightScale));
-    });
+    const bool hasTicks = std::any_of(lines.Types.begin(), lines.Types.end(),
+                                      [](uint32_t type) { return LooksLikeGrid(int(type % OnRightScale)); });
     if (&lines == &VertLineAnnotations) { // above and below the graph the texts are turned
-        const int tick = hasTicks ? Scaled(TextSize.Height, 0.6f) + size.Height / 4 : 0;
+        const int tick = hasTicks ? GridLikeTick(TextSize, false) + size.Height / 4 : 0;
         return width + std::max(tick, AxisNumberSize().Width);
     }
     // The margin of the image is wide enough for a blank.
-    const int tick = hasTicks ? TextSize.Width + ShadowDepth.Width + size.Width / 2 : 0;
+    const int tick = hasTicks ? GridLikeTick(TextSize, true) + ShadowDepth.Width + size.Width / 2 : 0;
     const double margin = TextSize.Width * std::min(LeftMarginFactor, RightMarginFactor);
     return width + std::max(std::max(tick, size.Width) - TruncToInt(margin), 0);
 }

@@ -21,21 +21,26 @@ struct Nothing {
     void Paint(uint32_t &) const {}
 };
 
-// The same patterns as DashesOf has, pixel by pixel.
+// Dashes pixel by pixel.
 struct PixelPattern {
-    uint64_t Bits; // set where the pen draws
-    unsigned Length;
+    uint64_t Bits = 0; // set where the pen draws
+    unsigned Length = 0;
 };
-constexpr PixelPattern pixelPatterns[] = {
-    {0x03FFFF, 24}, // 18 on, 6 off
-    {0x07, 6},      // 3, 3
-    {0x0381FF, 24}, // 9, 6, 3, 6
-    {0x1C71FF, 24}, // 9, 3, 3, 3, 3, 3
-};
-
-PixelPattern PatternOf(int lineStyle, double density)
+constexpr PixelPattern InPixels(const DashPattern &dashes)
 {
-    const PixelPattern &pattern = pixelPatterns[lineStyle - Pen::Dash];
+    PixelPattern pattern;
+    for (int part = 0; part < dashes.Count; ++part) {
+        const auto length = unsigned(dashes.Lengths[part]);
+        if (part % 2 == 0)
+            pattern.Bits |= ((uint64_t(1) << length) - 1) << pattern.Length;
+        pattern.Length += length;
+    }
+    return pattern;
+}
+
+PixelPattern PatternOf(const Pen &pen, double density)
+{
+    const PixelPattern pattern = InPixels(DashesOf(pen));
     if (density == 1)
         return pattern;
     PixelPattern longer = {0, std::min(unsigned(PixelsOf(int(pattern.Length), density)), 64u)};
@@ -203,12 +208,11 @@ void Raster::Polyline(std::span<const POINT> points)
         else
             DrawThinLines(points, color);
     } else if (inverts) {
-        DrawThinLines(points, Dashes(PatternOf(pen.LineStyle, density), Inversion(), Nothing()));
+        DrawThinLines(points, Dashes(PatternOf(pen, density), Inversion(), Nothing()));
     } else if (fillsGaps) {
-        DrawThinLines(points,
-                      Dashes(PatternOf(pen.LineStyle, density), color, Color{PixelOf(tools.BkColor)}));
+        DrawThinLines(points, Dashes(PatternOf(pen, density), color, Color{PixelOf(tools.BkColor)}));
     } else {
-        DrawThinLines(points, Dashes(PatternOf(pen.LineStyle, density), color, Nothing()));
+        DrawThinLines(points, Dashes(PatternOf(pen, density), color, Nothing()));
     }
 }
 

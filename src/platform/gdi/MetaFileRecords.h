@@ -59,11 +59,10 @@ public:
 
     std::vector<unsigned char> Finish();
 
-    static uint16_t Saturate(int value);
-
 private:
     static constexpr int HeaderWords = 9;
 
+    static uint16_t Saturate(int value);
     void DeleteObject(int index);
 
     std::vector<uint16_t> words;

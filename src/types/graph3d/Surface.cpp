@@ -141,7 +141,7 @@ private:
                 continue;
             if (hasSpots) {
                 const MeshCell cell = CellOf(polygon);
-                chart.HotSpotLists[2].Add(
+                chart.HotSpotLists[DataSpots].Add(
                     RegionHotSpot(CreatePolygonRgn(WholeCorners()), HotSpotDataPoint, cell.Row, cell.Column));
             }
             if (method == ContouredSurface) {

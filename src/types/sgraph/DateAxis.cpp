@@ -266,8 +266,7 @@ std::vector<DateTick> DateAxis::Labels() const
 
 std::string DateAxis::TextOf(const DateTick &tick)
 {
-    constexpr int timesOnly = 2;
-    const bool namesDay = tick.AfterNight && chart.DateLabelFlag != timesOnly;
+    const bool namesDay = tick.AfterNight && chart.DateLabelFlag != SGraph::TwoDateRows;
     return chart.DateAxisText(namesDay ? Step::Day : steps.Label, tick.Date, true, tick.Serial, above);
 }
 
