@@ -5,6 +5,7 @@
 #include "frame/SettingsBackup.h"
 #include "frame/properties/PropertyTables.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 #include "types/graph/Graph.h"
 #include "types/graph3d/SGraph3D.h"
@@ -75,7 +76,7 @@ void TakeLibrarySettings(RBaseEnt &chart)
     chart.Locale.ListSeparator += ' ';
     if (Library().ResourceCharset)
         chart.ChartCharset = Library().ResourceCharset;
-    chart.UnitPrefixes = LoadString(UnitPrefixText).substr(0, LongestUnitPrefixes);
+    chart.UnitPrefixes = CutText(LoadString(UnitPrefixText), LongestUnitPrefixes);
 }
 
 } // namespace

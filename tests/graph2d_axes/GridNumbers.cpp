@@ -99,6 +99,7 @@ TEST(GridNumbers, SeparatorsOfTheLocale)
 TEST(TypedNumbers, AreReadAsTheyAreWritten)
 {
     AxisChart chart;
+    chart.UnitPrefixes = "p n µ m K M B T";
     const struct {
         const char *Point, *Thousands;
         std::vector<std::pair<const char *, double>> Read;
@@ -114,11 +115,18 @@ TEST(TypedNumbers, AreReadAsTheyAreWritten)
           {"0.8M", 8e5},
           {"12,345,678", 12345678},
           {"2e-3", 0.002},
+          {"1,00,000.5", 100000.5}, // as in India
+          {"12,34,56,789", 123456789},
+          {"-१,५०,०००", -150000},
+          {"\u061C-١٬٢٣٤٫٥", -1234.5},
+          {"۲۰", 20},
+          {"－１２．５", -12.5}, // as Japanese keyboards write
+          {"5 µ", 5e-6},
           {"1.150,5", 1150.5},
           {"-3 K", -3000},
           {"2e15", 2e15}},
-         {"", "abc", "1e400", "1,5", "12,34", "1 2", "--1", "1-2", "-", ".", "e5", "1e", "nan", "inf", "0x10",
-          "1.2.3", "5 mm"}},
+         {"", "abc", "1e400", "1,5", "12,34", "1 2", "--1", "1-2", "-", ".", "1,00,00", "123,45,678", "e5",
+          "1e", "nan", "inf", "0x10", "1.2.3", "5 mm"}},
         {",",
          ".",
          {{"1.150,5", 1150.5},

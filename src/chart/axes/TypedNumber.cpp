@@ -2,6 +2,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/axes/Ranges.h"
+#include "chart/text/Parts.h"
 #include "platform/kernel/Numbers.h"
 
 namespace {
@@ -21,17 +22,16 @@ void Trim(std::string &text)
     text.erase(text.find_last_not_of(Group) + 1);
 }
 
-// Signs of all languages, in UTF-8 and in code pages, become those of a plain number.
-void Simplify(std::string &text, const LocaleSettings &locale)
+// Signs of all languages become those of a plain number.
+std::string Simplify(std::string text, const LocaleSettings &locale)
 {
     if (locale.DecimalSeparator != ",")
         ReplaceAll(text, locale.DecimalSeparator, '.');
     if (locale.ThousandsSeparator != "." && locale.ThousandsSeparator != ",")
         ReplaceAll(text, locale.ThousandsSeparator, Group);
-    ReplaceAll(text, "\u2212", '-');
-    // No-break spaces, wide and narrow, a thin one, and apostrophes
-    for (const char *sign : {"\u00A0", "\u202F", "\u2009", "\u2019", "'", "\t", "\xA0", "\x92"})
-        ReplaceAll(text, sign, Group);
+    text = InAscii(text);
+    ReplaceAll(text, "'", Group);
+    return text;
 }
 
 // The letter that charts write for a power of ten, taken from the end.
@@ -49,13 +49,18 @@ int TakePower(const RBaseEnt &chart, std::string &text)
     return 0;
 }
 
-bool HasThousands(const std::string &whole)
+// Groups of three digits; in India those before the last one have two.
+bool HasThousands(const std::string &whole, const LocaleSettings &locale)
 {
-    for (size_t i = 0; i < whole.size(); ++i) {
-        if ((whole[i] == Group) != ((whole.size() - i) % 4 == 0))
+    const std::vector<std::string_view> groups = SplitText(whole, Group);
+    constexpr size_t thousands = 3, indian = 2;
+    const bool isIndian = locale.ThousandsSeparator == "," && groups.size() > 2 && groups[1].size() == indian;
+    const size_t usual = isIndian ? indian : thousands;
+    for (size_t i = 1; i < groups.size(); ++i) {
+        if (groups[i].size() != (i + 1 < groups.size() ? usual : thousands))
             return false;
     }
-    return whole[0] != '0';
+    return !groups[0].empty() && groups[0].size() <= usual && groups[0][0] != '0';
 }
 
 // 0 when there are no decimals. Of points and commas the last one begins them, but one that repeats does not.
@@ -75,7 +80,8 @@ char DecimalPointOf(const std::string &text, const LocaleSettings &locale)
     // Users also type a plain point, where it does not separate their thousands.
     std::string grouped = text;
     grouped[at] = Group;
-    const bool separates = locale.ThousandsSeparator == std::string_view(&sign, 1) && HasThousands(grouped);
+    const bool separates =
+        locale.ThousandsSeparator == std::string_view(&sign, 1) && HasThousands(grouped, locale);
     return sign == '.' && !separates ? '.' : 0;
 }
 
@@ -91,7 +97,7 @@ bool IsExponent(std::string_view text)
 
 std::optional<double> TypedNumber(const RBaseEnt &chart, std::string text)
 {
-    Simplify(text, chart.Locale);
+    text = Simplify(std::move(text), chart.Locale);
     Trim(text);
     const int power = TakePower(chart, text);
     const bool hasSign = text.starts_with('-') || text.starts_with('+');
@@ -105,7 +111,7 @@ std::optional<double> TypedNumber(const RBaseEnt &chart, std::string text)
     }
     for (char &sign : whole)
         sign = sign == '.' || sign == ',' ? Group : sign;
-    if (whole.find(Group) != whole.npos && HasThousands(whole))
+    if (whole.find(Group) != whole.npos && HasThousands(whole, chart.Locale))
         std::erase(whole, Group);
 
     const std::string digits = whole + decimals;

@@ -1,5 +1,9 @@
 #include "platform/kernel/Numbers.h"
 
+#include "platform/kernel/HostText.h"
+
+#include <QString>
+
 #include <algorithm>
 #include <array>
 #include <charconv>
@@ -105,6 +109,29 @@ std::string FormatNumber(std::string_view format, double value)
         number.insert(sign, size_t(width) - number.size(), zeros ? '0' : ' ');
     }
     return std::string(format.substr(0, start)) + number + std::string(format.substr(at + 1));
+}
+
+std::string InAscii(std::string_view typedNumber)
+{
+    constexpr struct {
+        char32_t Sign;
+        char Plain;
+    } signs[] = {{U'\u2212', '-'}, {U'\u2019', '\''}, {U'\u066B', '.'}, {U'\u066C', '\''}};
+    std::string number;
+    for (char32_t c : DecodeText(typedNumber).toUcs4()) {
+        if (QChar::decompositionTag(c) == QChar::Wide) // as Japanese keyboards write
+            c = QChar::decomposition(c).at(0).unicode();
+        const auto *const sign = std::ranges::find(signs, c, [](const auto &row) { return row.Sign; });
+        if (sign != std::end(signs))
+            number += sign->Plain;
+        else if (QChar::category(c) == QChar::Number_DecimalDigit)
+            number += char('0' + QChar::digitValue(c));
+        else if (QChar::isSpace(c))
+            number += ' ';
+        else if (QChar::category(c) != QChar::Other_Format) // marks of the direction
+            number += QString::fromUcs4(&c, 1).toStdString();
+    }
+    return number;
 }
 
 double ParseDouble(std::string_view text)

@@ -13,6 +13,9 @@ std::string FormatWhole(float value);
 // A format of the library's own making: % [0] [width] [.precision] (f|g|e|d) with text around it.
 std::string FormatNumber(std::string_view format, double value);
 
+// A number that a user typed with the digits, signs and blanks of his script, in those of ASCII.
+std::string InAscii(std::string_view typedNumber);
+
 // The number at the beginning of a text, after blanks and a sign; 0 when there is none.
 double ParseDouble(std::string_view text);
 int ParseInt(std::string_view text);
