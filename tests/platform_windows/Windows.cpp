@@ -452,6 +452,21 @@ TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
     EXPECT_TRUE(escape.isAccepted());
     EXPECT_EQ(other.CountOf(WM_KEYDOWN), 2);
 
+    // A Latin letter is the key that has it; on keyboards without them, the key that stands in its place.
+    const struct {
+        int Character;
+        unsigned ScanCode;
+        WPARAM Expected;
+    } keys[] = {{'Z', 25, 'Z'},   {0x42F, 52, 'Z'}, {0x3A7, 53, 'X'},
+                {0x627, 43, 'H'}, {0xC9, 25, 0},    {0x42D, 48, 0}};
+    for (const auto &key : keys) {
+        other.Take();
+        QKeyEvent press(QEvent::KeyPress, key.Character, {}, key.ScanCode, 0, 0);
+        QApplication::sendEvent(widget, &press);
+        const std::vector<Sent> sent = other.Take();
+        EXPECT_EQ(sent.empty() ? 0 : sent.back().wParam, key.Expected) << key.Character;
+    }
+
     QWheelEvent wheel({5, 5}, {5, 5}, {}, {0, -120}, {}, Qt::ControlModifier, Qt::NoScrollPhase, false);
     QApplication::sendEvent(widget, &wheel);
     EXPECT_EQ(int32_t(other.Take().back().wParam), -120 * 65536 + MK_CONTROL);

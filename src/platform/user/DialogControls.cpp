@@ -406,7 +406,7 @@ void SwatchButton::keyPressEvent(QKeyEvent *event)
 {
     if (event->key() == Qt::Key_Space)
         link.Send(ControlEvent::Clicked);
-    else if (!link.SendKey(VirtualKey(event->key())))
+    else if (!link.SendKey(VirtualKey(*event)))
         QWidget::keyPressEvent(event);
 }
 

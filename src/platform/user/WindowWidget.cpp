@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 namespace {
 
@@ -59,6 +60,24 @@ HWND FindCapture()
 {
     const HWND capture = GetCapture();
     return HasReleaseWaiting(capture) ? 0 : capture;
+}
+
+// Keyboards with other letters, such as Greek or Cyrillic ones, have the Latin ones at the same places.
+int LatinLetter(const QKeyEvent &event)
+{
+    constexpr struct {
+        unsigned First; // scan code
+        std::string_view Letters;
+    } rows[] = {{24, "QWERTYUIOP"}, {38, "ASDFGHJKL"}, {52, "ZXCVBNM"}};
+    constexpr int lastLatin = 0x24F;
+    const int key = event.key();
+    if (key <= lastLatin || key >= Qt::Key_Escape) // a letter with an accent, or no character at all
+        return 0;
+    for (const auto &row : rows) {
+        if (const unsigned place = event.nativeScanCode() - row.First; place < row.Letters.size())
+            return row.Letters[place];
+    }
+    return 0;
 }
 
 constexpr LPARAM FirstPress = 1; // repeat count
@@ -116,8 +135,9 @@ void Discard(QWidget *widget)
     Discarded().push_back(widget);
 }
 
-int VirtualKey(int key)
+int VirtualKey(const QKeyEvent &event)
 {
+    const int key = event.key();
     constexpr struct {
         int Key;
         int Virtual;
@@ -139,7 +159,7 @@ int VirtualKey(int key)
         return VK_F1 + key - Qt::Key_F1;
     const bool isLetterOrDigit =
         (key >= Qt::Key_A && key <= Qt::Key_Z) || (key >= Qt::Key_0 && key <= Qt::Key_9);
-    return isLetterOrDigit ? key : 0;
+    return isLetterOrDigit ? key : LatinLetter(event);
 }
 
 WindowWidget::WindowWidget(QWidget *parent, bool isChild)
@@ -296,7 +316,7 @@ void WindowWidget::wheelEvent(QWheelEvent *event)
 
 void WindowWidget::keyPressEvent(QKeyEvent *event)
 {
-    const int key = VirtualKey(event->key());
+    const int key = VirtualKey(*event);
     if (!key || event->modifiers() & Qt::AltModifier) {
         event->ignore(); // access keys of the host's menus
         return;
@@ -307,7 +327,7 @@ void WindowWidget::keyPressEvent(QKeyEvent *event)
 
 void WindowWidget::keyReleaseEvent(QKeyEvent *event)
 {
-    const int key = VirtualKey(event->key());
+    const int key = VirtualKey(*event);
     if (key && !event->isAutoRepeat()) // a held key has not been released
         DeliverInput(window, WM_KEYUP, WPARAM(key), FirstPress | HeldBefore);
 }

@@ -25,7 +25,7 @@ private:
 // event, so that waits for the end of the outermost one.
 void Discard(QWidget *widget);
 
-int VirtualKey(int key); // the VK_ code of one of Qt's keys; 0 for those without
+int VirtualKey(const QKeyEvent &event); // the VK_ code of its key; 0 for those without
 
 class WindowWidget : public QWidget {
 public:
