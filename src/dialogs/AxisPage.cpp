@@ -219,6 +219,7 @@ bool CPropPg12::OnLeave()
             TakeAxis(i);
         graph.NeedsReinitialize = 1;
     });
+    OnEnter(); // the sheet may stay: it shows the ends as the chart has them
     return true;
 }
 

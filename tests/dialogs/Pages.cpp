@@ -380,8 +380,13 @@ TEST(Pages, TakeTheEndsOfAnAxisInAnyOrder)
     sheet.Click(1655); // both fixed
     sheet.Type(1643, "20");
     sheet.Type(1644, "2");
-    sheet.Click(OkButton);
+    sheet.Click(ApplyButton);
     EXPECT_EQ(live.Chart().LeftAxis[0].RangeMin, 2);
+    EXPECT_EQ(live.Chart().LeftAxis[0].RangeMax, 20);
+    EXPECT_EQ(sheet.Get<QLineEdit>(1643).text(), "2.0000");
+    sheet.Type(1643, "1");
+    sheet.Click(OkButton);
+    EXPECT_EQ(live.Chart().LeftAxis[0].RangeMin, 1);
     EXPECT_EQ(live.Chart().LeftAxis[0].RangeMax, 20);
 }
 

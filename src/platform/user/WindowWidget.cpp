@@ -303,6 +303,8 @@ void WindowWidget::SendMouse(const QMouseEvent &event, UINT message)
 void WindowWidget::wheelEvent(QWheelEvent *event)
 {
     constexpr int notch = 120;
+    if (!event->angleDelta().y())
+        return event->ignore(); // across
     wheelTurn += event->angleDelta().y();
     const int notches = wheelTurn / notch;
     wheelTurn %= notch;
