@@ -269,12 +269,12 @@ TEST(DateAxes, FixedEndsMeanOpenHours)
 TEST(DateAxes, SessionsOfAnyLengthHaveDates)
 {
     for (const double open : {0.0, 9.5, 12.0, 15.75, 22.0}) {
-        for (const double hours : {0.2, 0.5, 1.0, 1.9}) {
-            for (const int days : {0, 1, 2, 4}) { // from a Monday on
+        for (const double hours : {0.2, 0.5, 1.0, 1.9, 24 - open}) { // the last until midnight
+            for (const int days : {0, 1, 2, 4}) {                     // from a Monday on
                 SCOPED_TRACE(testing::Message() << open << " + " << hours << ", " << days);
                 const double first = Serial(2024, 3, 4) + open / 24;
                 const ScienceChart chart({600, 300});
-                chart.SetData(1, {first, first + days + hours / 24}, {1, 2});
+                chart.SetData(1, {first, first + days + 0.95 * hours / 24}, {1, 2});
                 chart.SetNumber(QCP_dDATESTART, open / 24);
                 chart.SetNumber(QCP_dDAILYWINDOWEND, (open + hours) / 24);
                 chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, 1}});

@@ -78,6 +78,8 @@ void BaseGrph::FindDailyWindow()
     if (hasHours) {
         start = TimeOfDay(open);
         end = TimeOfDay(close);
+        if (!end.hour && !end.minute) // midnight is the end of its day
+            end.hour = 24;
     }
     DailyWindowStartHour = start.hour;
     DailyWindowStartMinute = start.minute;
