@@ -94,7 +94,8 @@ TEST(Numbers, OfDataAreInTheUnitOfTheirAxis)
 {
     using Settings = std::vector<std::pair<unsigned, int>>;
     const std::vector<float> large = {2e5f, 8.7e5f, 4e6f, 0, 7e5f, 5e5f}, decades = {2, 20, 200, 5, 50, 500},
-                             small = {2e-9f, 5e-9f, 3e-9f, 1e-9f, 4e-9f, 2e-9f};
+                             small = {2e-9f, 5e-9f, 3e-9f, 1e-9f, 4e-9f, 2e-9f},
+                             similar = {1234400, 1234567, 1235100, 1234500, 1234600, 1235000};
     const Settings table = {{QCP_nGRAPHTABLE, 2}}, labels = {{QCP_nINCLUDEDATALABELS, 1}},
                    box = {{QCP_nPOLYMODE, 4}, {QCP_nINCLUDEDATALABELS, 1}, {QCP_nDATALABELSALLOWED, 1}};
     const struct {
@@ -117,6 +118,10 @@ TEST(Numbers, OfDataAreInTheUnitOfTheirAxis)
         {"labels, logarithmic", QCSGRAPH, large, labels, {{QCP_nYSCALE, 2}}, "2.000, 870000.000\n"},
         {"labels, right-hand", QCSGRAPH, large, labels, {{QCP_nRIGHTAXISSUBSETS, 1}}, "2.000, 0.870M\n"},
         {"labels, whole axis near zero", QCSGRAPH, small, labels, {{QCP_nAUTOEXPONENT, 0}}, "2.000, 5e-09\n"},
+        {"table, small differences", QCGRAPH, similar, table, {}, "\n1.23457M\n"},
+        {"table, no decimals wanted", QCGRAPH, similar, table, {{QCP_nPRECISION, 0}}, "\n1M\n"},
+        {"labels, small differences", QCSGRAPH, similar, labels, {}, "2.000, 1.23457M\n"},
+        {"classes", QCGRAPH, similar, {{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, 10}}, {}, "\n1.23450M\n"},
         {"polar", QCPGRAPH, large, labels, {}, "2.000, 0.870M\n"},
         {"box", QCSGRAPH3D, large, box, {}, "2.000, 0.870M\n"},
     };

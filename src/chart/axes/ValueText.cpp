@@ -1,8 +1,12 @@
 #include "chart/axes/ValueText.h"
 
 #include "chart/RBaseEnt.h"
+#include "chart/Rounding.h"
 #include "chart/axes/GridNumber.h"
 #include "platform/kernel/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -11,31 +15,50 @@ bool ReadsAsZero(const std::string &digits)
     return digits.find_first_of("123456789") == std::string::npos;
 }
 
+GridNumberStyle StyleOf(const RBaseEnt &chart, const ValueScale &scale)
+{
+    return {.Format = chart.NumberFormat,
+            .Template = scale.Template,
+            .Layout = scale.Layout,
+            .Exponent = scale.Log ? 0 : scale.Exponent,
+            .DataScaled = chart.ScaleDataInPlace != 0, // data may have lost their power of ten already
+            .Negated = scale.Negated,
+            .Grouped = scale.Layout.Grouping > 0};
+}
+
+// The chosen decimals leave nothing of the values of an axis.
+bool AllReadAsZero(const RBaseEnt &chart, const GridNumberStyle &style, const ValueScale &scale)
+{
+    const double largest = std::max(std::abs(scale.Ends.Min), std::abs(scale.Ends.Max));
+    return largest != 0 && ReadsAsZero(FormatNumber(chart.NumberFormat, style.Shown(largest)));
+}
+
 } // namespace
+
+int ValueDecimals(const RBaseEnt &chart, const ValueScale &scale)
+{
+    const int chosen = chart.WorkingStyle.NumericPrecision;
+    const GridNumberStyle style = StyleOf(chart, scale);
+    constexpr int leastWithLetter = 10; // which stands for digits that the chosen decimals would follow
+    const int parts = std::max(scale.Parts, style.Exponent ? leastWithLetter : 1);
+    const double part = std::abs(style.Shown(scale.Ends.Max) - style.Shown(scale.Ends.Min)) / parts;
+    const bool isWanted = chosen > 0 && !scale.Log && !AllReadAsZero(chart, style, scale);
+    return isWanted && part > 0 ? std::max(chosen, -TruncToInt(std::floor(std::log10(part)))) : chosen;
+}
 
 std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale)
 {
-    // Data may have lost their power of ten already.
-    const bool dataScaled = chart.ScaleDataInPlace != 0;
-    if (scale.Log && dataScaled)
+    const GridNumberStyle style = StyleOf(chart, scale);
+    if (scale.Log && style.DataScaled)
         value = TimesPowerOfTen(value, scale.Exponent);
-    const GridNumberStyle style = {.Format = chart.NumberFormat,
-                                   .Template = scale.Template,
-                                   .Layout = scale.Layout,
-                                   .Exponent = scale.Log ? 0 : scale.Exponent,
-                                   .DataScaled = dataScaled,
-                                   .Negated = scale.Negated,
-                                   .Grouped = scale.Layout.Grouping > 0};
     GridNumber number = {.Value = style.Shown(value)};
-    std::string &digits = number.Digits = FormatNumber(chart.NumberFormat, number.Value);
+    std::string &digits = number.Digits = FormatFixed(number.Value, ValueDecimals(chart, scale));
 
     // What does not fit is written shorter, never cut.
     constexpr size_t longest = 24;
     const bool isLost = number.Value != 0 && ReadsAsZero(digits);
-    const double largest = scale.Log ? number.Value : style.Shown(scale.Largest);
-    if (digits.size() > longest ||
-        (isLost && largest != 0 && ReadsAsZero(FormatNumber(chart.NumberFormat, largest))))
-        digits = FormatGeneral(number.Value); // else all values of the axis would read 0
+    if (digits.size() > longest || (isLost && (scale.Log || AllReadAsZero(chart, style, scale))))
+        digits = FormatGeneral(number.Value);
     else if (isLost && digits.starts_with('-'))
         digits.erase(0, 1);
     return NumberText(chart, style, number);

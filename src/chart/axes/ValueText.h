@@ -1,5 +1,6 @@
 // Data values as texts: beside their points, in data tables, under the mouse and at the cursor of all charts.
-// They are written in the unit of their axis, with the decimals that the host has chosen for data.
+// They are written in the unit of their axis, with the decimals that the host has chosen for data, or more
+// where these would leave hardly a difference between the values of an axis.
 #pragma once
 
 #include "chart/Shapes.h"
@@ -13,10 +14,12 @@ struct ValueScale {
     int Exponent = 0; // power of ten taken out of them, which a letter tells
     bool Log = false; // they are written out instead
     bool Negated = false;
-    double Largest = 0; // end of the axis farther from zero; 0 not known
+    Range Ends = {0, 0}; // of the axis; equal when they are not known
+    int Parts = 3;       // of the axis, whose values must read differently
     // The host's texts around the numbers, for values that have them, too
     std::string Template = {};
     NumberLayout Layout = {};
 };
 
+int ValueDecimals(const RBaseEnt &chart, const ValueScale &scale);
 std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale);

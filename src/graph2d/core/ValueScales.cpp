@@ -1,13 +1,10 @@
 #include "graph2d/core/ValueScales.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace {
 
-double LargestOn(const DrawnScale &drawn)
+Range EndsOf(const DrawnScale &drawn)
 {
-    return drawn.Log ? 0 : std::max(std::abs(drawn.Min), std::abs(drawn.Max));
+    return {drawn.Min, drawn.Max};
 }
 
 ValueScale XValueScale(const BaseGrph &chart, bool top)
@@ -19,7 +16,7 @@ ValueScale XValueScale(const BaseGrph &chart, bool top)
     return {.Exponent = chart.ObjectType == QCGRAPH ? 0 : settings.Exponent, // it counts its points
             .Log = drawn.Log != 0,
             .Negated = settings.NumbersNegated != 0,
-            .Largest = LargestOn(drawn)};
+            .Ends = EndsOf(drawn)};
 }
 
 } // namespace
@@ -42,7 +39,7 @@ ValueScale YValueScale(const BaseGrph &chart, int axis, AxisSide side)
             continue;
         const DrawnScale &drawn = (left ? chart.LeftDrawn : chart.RightDrawn)[size_t(i)];
         scale.Log = drawn.Log != 0;
-        scale.Largest = LargestOn(drawn);
+        scale.Ends = EndsOf(drawn);
     }
     return scale;
 }

@@ -81,9 +81,9 @@ std::string BaseGrph::ClassLimitText(double value) const
 {
     const AxisScale &scale = LeftAxis[0];
     if (!scale.Log)
-        return ValueText(*this, value,
-                         {.Exponent = scale.Exponent,
-                          .Largest = std::max(std::abs(scale.SavedMin), std::abs(scale.SavedMax))});
+        return ValueText(
+            *this, value,
+            {.Exponent = scale.Exponent, .Ends = {scale.SavedMin, scale.SavedMax}, .Parts = HistogramBins});
     std::string text = FormatNumber(NumberFormat, ScaleDataInPlace ? value + scale.Exponent : value);
     LocalizeDecimalPoint(text);
     return "e" + text;

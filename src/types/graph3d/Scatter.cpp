@@ -301,11 +301,9 @@ private:
     std::string ValueTextOf(DataCoordinate coordinate, int cell) const
     {
         const BoxAxis &axis = chart.Axes[coordinate];
-        const auto &[low, high] = axis.DrawnSpan;
-        return ValueText(chart, data.Value(coordinate, cell),
-                         {.Exponent = axis.Exponent,
-                          .Negated = axis.NumbersNegated != 0,
-                          .Largest = std::max(std::abs(low), std::abs(high))});
+        return ValueText(
+            chart, data.Value(coordinate, cell),
+            {.Exponent = axis.Exponent, .Negated = axis.NumbersNegated != 0, .Ends = axis.DrawnSpan});
     }
 
     std::string LabelOf(const ScatterPoint &point) const
