@@ -16,10 +16,16 @@ void OpenFixedEnds(int mode, double &min, double &max)
     }
 }
 
-void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback)
+int ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback)
 {
     if (IsEmpty(ends) && mode != BothFixed) {
         ends = fallback;
+    } else if (mode == MinimumFixed && manual.Min >= ends.Max && manual.Min > ends.Min) {
+        ends.Max = manual.Min;
+        mode = MaximumFixed;
+    } else if (mode == MaximumFixed && manual.Max <= ends.Min && manual.Max < ends.Max) {
+        ends.Min = manual.Max;
+        mode = MinimumFixed;
     } else {
         if (MinFixed(mode))
             ends.Min = manual.Min;
@@ -29,10 +35,13 @@ void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallbac
     if (ends.Min > ends.Max)
         std::swap(ends.Min, ends.Max);
     if (ends.Min == ends.Max) {
-        const double room = 0.1 * std::abs(ends.Max);
-        ends.Min -= room != 0 ? room : 1;
-        ends.Max += room != 0 ? room : 1;
+        const double share = 0.1 * std::abs(ends.Max), room = share != 0 ? share : 1;
+        if (mode != MinimumFixed)
+            ends.Min -= room;
+        if (mode != MaximumFixed)
+            ends.Max += room;
     }
+    return mode;
 }
 
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
