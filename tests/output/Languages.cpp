@@ -77,7 +77,8 @@ struct Words {
 // The texts of a metafile, each in brackets.
 std::string TextsOf(int chart)
 {
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / "qcgrpcs-languages.wmf";
+    const std::filesystem::path path =
+        std::filesystem::temp_directory_path() / ("languages-" + std::to_string(getpid()));
     const int size[] = {16000, 10000};
     EXPECT_TRUE(QCcopymetatofile(chart, size, path.c_str()));
     std::ifstream file(path, std::ios::binary);

@@ -51,7 +51,8 @@ constexpr auto Comma = TextDelimiter::Comma;
 // Who reads a file expects the bytes of the host, also when nobody has told their character set.
 TEST(TextExport, WritesTextsAsTheHostDoes)
 {
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / "qcgrpcs-texts.txt";
+    const std::filesystem::path path =
+        std::filesystem::temp_directory_path() / ("texts-" + std::to_string(getpid()));
     for (const int charSet : {0, 128}) {
         const TextChart graph(QCGRAPH, {{QCP_nCHARSET, charSet}});
         const std::string name = "\x94\x84\x8F\xE3\x83\x8C\x83|\x81[\x83g"; // Japanese

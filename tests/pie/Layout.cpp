@@ -107,6 +107,15 @@ std::string FindFaults(const PieSpace &space, const PieLayout &layout, const std
     return faults;
 }
 
+// Whether all labels are there, with their whole texts.
+bool IsComplete(const PieLayout &layout, const std::vector<PieLabelWidth> &widths)
+{
+    return std::equal(layout.Labels.begin(), layout.Labels.end(), widths.begin(), widths.end(),
+                      [](const PieLabelPlace &place, const PieLabelWidth &width) {
+                          return place.Shown && place.Area.right - place.Area.left >= width.Whole;
+                      });
+}
+
 } // namespace
 
 TEST(PieLayout, LabelsTouchNeitherEachOtherNorSlicesNorTheEdge)
@@ -160,7 +169,7 @@ TEST(PieLayout, ThePieTakesTheRoomThatItsLabelsLeave)
         const PieLayout layout = LayOutPie(MakeSpace(600, 340), slices, widths);
         EXPECT_GE(layout.RadiusX, c.Least);
         EXPECT_LE(layout.RadiusX, c.Most);
-        EXPECT_EQ(layout.Complete, c.Complete);
+        EXPECT_EQ(IsComplete(layout, widths), c.Complete);
         EXPECT_EQ(layout.Labels.size(), widths.size());
     }
 }
@@ -177,7 +186,8 @@ TEST(PieLayout, EverySliceHasItsLabelWhereASideHasALineForIt)
                 const std::vector<PieLabelWidth> widths(slices.size(), {80, 40});
                 const PieSpace space = MakeSpace(600, 340, tilted);
                 const PieLayout layout = LayOutPie(space, slices, widths);
-                EXPECT_TRUE(layout.Complete) << small << " small slices from " << start << " degrees";
+                EXPECT_TRUE(IsComplete(layout, widths))
+                    << small << " small slices from " << start << " degrees";
                 EXPECT_EQ(FindFaults(space, layout, slices), "");
             }
         }

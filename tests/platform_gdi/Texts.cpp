@@ -179,8 +179,10 @@ TEST(Text, KeepsTheSignOfANumberBeforeIt)
         }
         return -1.0;
     };
-    for (const char *text : {"-5", "-5 \u05E9\u05D7", "\u05E9\u05D7 -5", "-5 \u062F"})
+    for (const char *text : {"-5", "-5 \u05E9\u05D7", "\u05E9\u05D7 -5", "-5 \u062F"}) {
+        EXPECT_GE(placeOf(text, "-"), 0) << text;
         EXPECT_LT(placeOf(text, "-"), placeOf(text, "5")) << text;
+    }
 }
 
 // Qt crashes when it has to draw letters like threads.

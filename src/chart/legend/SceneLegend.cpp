@@ -1,10 +1,10 @@
 #include "chart/legend/SceneLegend.h"
-#include "chart/text/TextHeight.h"
 
 #include "chart/Rounding.h"
 #include "chart/legend/ColourScale.h"
 #include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
+#include "chart/text/TextHeight.h"
 
 #include <algorithm>
 

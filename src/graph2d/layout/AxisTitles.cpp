@@ -1,10 +1,10 @@
 // Titles along the axes: the Y titles are written along their band and fitted into it, the X titles run above
 // and below the graph. Horizontal bars exchange the two.
 #include "graph2d/layout/AxisTitles.h"
-#include "chart/text/TextHeight.h"
 
 #include "chart/Rounding.h"
 #include "chart/text/Parts.h"
+#include "chart/text/TextHeight.h"
 #include "graph2d/core/SwappedAxes.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"

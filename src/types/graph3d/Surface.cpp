@@ -23,7 +23,7 @@ public:
           method(drawn.Chart.WorkingPlotSet3D.PlottingMethod3D),
           monochrome(drawn.Chart.WorkingStyle.ViewingStyle != 0),
           hasSpots(drawn.Chart.DataHotSpots && !drawn.IsMoving), ofData(drawn.Chart.PolyMode != HostPolygons),
-          outline(drawn.View, ofData && list.IsOpen)
+          outline(drawn.View, ofData && list.IsOpen), partOutline(outline)
     {
     }
 
@@ -210,8 +210,8 @@ private:
             const CellPoint &point = points[size_t(i)];
             return BoxPoint{point.X, point.Height, point.Y};
         };
-        if (outline.Take(int(points.size()), cornerAt))
-            dc.Polygon(outline.Corners());
+        if (partOutline.Take(int(points.size()), cornerAt))
+            dc.Polygon(partOutline.Corners());
     }
 
     const BoxScene &scene;
@@ -222,7 +222,7 @@ private:
     const bool monochrome;
     const bool hasSpots;
     const bool ofData;
-    BoxOutline outline; // of the polygon that is drawn
+    BoxOutline outline, partOutline; // of the polygon that is drawn, and of a part with a colour of its own
     std::vector<POINT> wholeCorners;
 };
 

@@ -38,9 +38,8 @@ public:
             double angle = std::fmod(slices[i].Middle() + Pi / 2, 2 * Pi);
             angle += (angle <= 0 ? 2 * Pi : 0) - Pi / 2;
             sides[angle > rightBeyondTop].Labels.push_back({i, widths[i], angle});
-            widest = std::max(widest, double(widths[i].Whole));
+            longest = std::max(longest, double(widths[i].Whole));
         }
-        longest = widest;
         readable = ReadableWidth(widths);
         for (SideLabels &side : sides) {
             LeaveOutSmallest(side);
@@ -67,10 +66,9 @@ public:
         if (!layout)
             layout = Try(small, Crowd::AlongSide);
         if (layout) {
-            layout->Room = complete ? PieRoom::Enough : PieRoom::Little;
+            layout->Room = hasAll ? PieRoom::Enough : PieRoom::Little;
             return *layout;
         }
-        complete = false;
         const double length = longest;
         constexpr double smallest = 0.45; // when even the numbers need more room
         for (const double radius : {small, alone * smallest}) {
@@ -151,7 +149,6 @@ private:
         }
         PieLayout layout = *Try(radius, Crowd::WhatFits);
         layout.Room = PieRoom::None;
-        layout.Complete = false;
         return layout;
     }
 
@@ -180,7 +177,7 @@ private:
             return shareA != shareB ? shareA > shareB : Turn(a.Slice) < Turn(b.Slice);
         });
         labels.erase(labels.begin() + ptrdiff_t(lines), labels.end());
-        complete = false;
+        hasAll = false;
     }
     // Among equal slices the next one lies far from those before.
     static double Turn(size_t slice) { return std::fmod(double(slice) * std::numbers::phi, 1); }
@@ -239,8 +236,7 @@ private:
                             .RadiusX = radius,
                             .RadiusY = radius * space.Aspect,
                             .Thickness = space.Thickness,
-                            .ExplodeDistance = space.ExplodeDistance,
-                            .Complete = complete && longest >= widest};
+                            .ExplodeDistance = space.ExplodeDistance};
         for (const SideLabels &side : sides) {
             const double edge = side.Direction > 0 ? space.Area.right - center.X : center.X - space.Area.left;
             for (const SideLabel &label : side.Labels) {
@@ -274,9 +270,8 @@ private:
     std::array<SideLabels, 2> sides;
     const double pitch, gap; // of the labels
     double readable = 0;     // names much longer than the others may be cut there
-    double widest = 0;       // of the whole ones
     double longest = 0;      // they are cut at this width
-    bool complete = true;    // none is left out or may be cut
+    bool hasAll = true;      // no label was left out
 };
 
 } // namespace

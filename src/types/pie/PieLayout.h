@@ -50,7 +50,6 @@ struct PieLayout {
     double Thickness = 0, ExplodeDistance = 0;
     std::vector<PieLabelPlace> Labels{}; // one for each slice; empty without labels
     PieRoom Room = PieRoom::Little;
-    bool Complete = true; // all labels are there, with their whole texts
 
     // From the centre of the pie to the tip of a slice.
     PiePoint OffsetOf(const PieSlice &slice) const;
