@@ -9,6 +9,7 @@
 
 #include <QApplication>
 #include <QKeyEvent>
+#include <QLabel>
 #include <QMenu>
 #include <QMouseEvent>
 #include <QPointer>
@@ -619,7 +620,7 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
     Chart chart(Handle);
     chart.Take();
     const HMENU menu = CreatePopupMenu(), styles = CreatePopupMenu();
-    AppendMenuTitle(menu, 1, "5; 12.5");
+    AppendMenuTitle(menu, 1, "<b>5</b>; 12.5");
     AppendMenuItem(menu, 100, "&Table");
     AppendMenuSeparator(menu);
     AppendMenuItem(styles, 200, "Thin");
@@ -641,6 +642,7 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
         chart.Take();
         Q_EMIT qApp->focusChanged(nullptr, popup); // as on a display
         EXPECT_EQ(chart.CountOf(WM_KILLFOCUS), 0) << "a window keeps the focus while its menu is open";
+        EXPECT_EQ(popup->findChild<QLabel *>()->textFormat(), Qt::PlainText) << "the texts are the host's";
         QMenu *submenu = popup->actions().constLast()->menu();
         for (const QAction *action : submenu->actions())
             shown += action->text().toStdString() + (action->isEnabled() ? "" : " grey") +

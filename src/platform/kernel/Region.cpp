@@ -40,6 +40,15 @@ FormatParts TimeParts(const QLocale &locale)
     return Split(locale.timeFormat(QLocale::ShortFormat), QLatin1String("hHm"));
 }
 
+// Charts write the half of the day behind the hour. Where it stands before that, as in Korea, people know the
+// 24-hour clock better than such an hour.
+bool Has24Hours(const QLocale &locale)
+{
+    const QString format = locale.timeFormat(QLocale::ShortFormat);
+    return TimeParts(locale).Fields.startsWith(u'H') ||
+           format.indexOf(QLatin1String("AP"), 0, Qt::CaseInsensitive) < format.indexOf(u'h');
+}
+
 QString DateOrder(const QLocale &locale)
 {
     constexpr QLatin1Char first[] = {QLatin1Char('M'), QLatin1Char('d'), QLatin1Char('y')};
@@ -71,7 +80,7 @@ constexpr struct {
     {"sShortDate", [](const QLocale &locale) { return locale.dateFormat(QLocale::ShortFormat); }},
     {"sLongDate", [](const QLocale &locale) { return locale.dateFormat(QLocale::LongFormat); }},
     {"iTLZero", [](const QLocale &locale) { return Flag(TimeParts(locale).IsPadded); }},
-    {"iTime", [](const QLocale &locale) { return Flag(TimeParts(locale).Fields.startsWith(u'H')); }},
+    {"iTime", [](const QLocale &locale) { return Flag(Has24Hours(locale)); }},
     {"iDate", DateOrder},
 };
 

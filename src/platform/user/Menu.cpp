@@ -56,7 +56,9 @@ MenuItem *FindItem(HMENU menu, MenuItem::Kind kind, int command)
 
 QAction *AddTitle(QMenu &target, const QString &text)
 {
-    auto *label = new QLabel(text);
+    auto *label = new QLabel;
+    label->setTextFormat(Qt::PlainText);
+    label->setText(text);
     label->setAlignment(Qt::AlignCenter);
     label->setFrameStyle(QFrame::Panel | QFrame::Raised);
     label->setAutoFillBackground(true);
