@@ -69,6 +69,19 @@ TEST(Text, GrowsWithItsFontAndAddsUpFromPieces)
     EXPECT_NEAR(Font(wide).TextWidth(text), 3 * Font(narrow).TextWidth(text), 3);
 }
 
+// Some have the letters of one script only, or pictures.
+TEST(Text, CanBeReadInEveryFaceThatUsersMayChoose)
+{
+    for (const std::string &face : InstalledFaces()) {
+        const Font font = MakeFont(20, face.c_str());
+        int missing = 0;
+        for (const PlacedLetter &letter : LayText(font, "Total: 12", TA_LEFT, 1, 1).Letters)
+            missing += letter.Glyph == 0;
+        EXPECT_EQ(missing, 0) << face;
+        EXPECT_LT(font.TextWidth("Total: 12"), 300) << face;
+    }
+}
+
 TEST(Text, StandsAtTheReferencePointOfItsAlignment)
 {
     const int width = MakeFont(20).TextWidth("label");

@@ -113,6 +113,8 @@ public:
 
     double Length(std::string_view text) const
     {
+        if (!face.HasAscii)
+            return FaceTable::Get().Shape(font.face, text).Length * em * stretch;
         double length = 0;
         for (const char c : text) {
             if (c & 0x80)
@@ -152,7 +154,7 @@ private:
     {
         static auto &letters = *new std::vector<PlacedLetter>; // kept, so that drawing does not allocate
         letters.clear();
-        if (!IsAscii(text)) {
+        if (!face.HasAscii || !IsAscii(text)) {
             for (const PlacedLetter &letter : FaceTable::Get().Shape(font.face, text).Letters)
                 letters.push_back(
                     {letter.Face, letter.Glyph, left + letter.X * emWidth, base + letter.Y * emHeight});

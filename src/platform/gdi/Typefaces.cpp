@@ -88,6 +88,7 @@ Pattern Describe(const FaceName &name)
     FcPatternAddInteger(pattern.get(), FC_WEIGHT, name.IsBold ? FC_WEIGHT_BOLD : FC_WEIGHT_NORMAL);
     FcPatternAddInteger(pattern.get(), FC_SLANT, name.IsItalic ? FC_SLANT_ITALIC : FC_SLANT_ROMAN);
     FcPatternAddBool(pattern.get(), FC_SCALABLE, FcTrue);
+    FcPatternAddBool(pattern.get(), FC_COLOR, FcFalse); // those have pictures, no outlines
     FcConfigSubstitute(nullptr, pattern.get(), FcMatchPattern);
     FcDefaultSubstitute(pattern.get());
     return pattern;
@@ -135,6 +136,7 @@ void MeasureLetters(Typeface &face)
     for (FT_ULong code = 0; code < face.Ascii.size(); ++code) {
         Typeface::Glyph &glyph = face.Ascii[code];
         glyph.Index = FT_Get_Char_Index(face.File, std::max<FT_ULong>(code, ' ')); // controls are blanks
+        face.HasAscii &= glyph.Index != 0 || code == 127;
         if (Works(FT_Load_Glyph(face.File, glyph.Index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)))
             glyph.Advance = double(face.File->glyph->linearHoriAdvance >> 10) / Unit / ReferenceSize;
     }
@@ -228,6 +230,7 @@ std::vector<std::string> InstalledFaces()
     const Pattern any(FcPatternCreate());
     FcPatternAddBool(any.get(), FC_SCALABLE, FcTrue);
     FcPatternAddBool(any.get(), FC_SYMBOL, FcFalse);
+    FcPatternAddBool(any.get(), FC_COLOR, FcFalse);
     FcObjectSet *wanted = FcObjectSetBuild(FC_FAMILY, nullptr);
     FcFontSet *fonts = FcFontList(nullptr, any.get(), wanted);
     FcObjectSetDestroy(wanted);

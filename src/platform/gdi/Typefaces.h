@@ -38,6 +38,7 @@ struct Typeface {
         double Advance = 0;
     };
     std::array<Glyph, 128> Ascii;
+    bool HasAscii = true; // none of them comes from another face, as in fonts of one script only
 };
 
 // Sets the size at which texts are measured, for those who ask the file directly.
