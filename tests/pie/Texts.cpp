@@ -144,6 +144,8 @@ TEST(PieTexts, SayWhatTheSettingsAskFor)
             text += run.Text.empty() || !run.Bold ? run.Text : '[' + run.Text + ']';
         EXPECT_EQ(text, c.Expected);
     }
+    const ShownPie tiny({{3e-6f, 9e-6f}}, {{QCP_nDATALABELTYPE, Value}});
+    EXPECT_EQ(MakeSliceLabels(tiny.Chart(), GroupPieSlices(tiny.Chart()))[0].Value, "3e-06");
 }
 
 TEST(PieTexts, OfTheLegendAreThoseOfTheSlices)

@@ -40,7 +40,8 @@ std::string ContourText(const BaseGrph &chart, double x, double y)
     while (point < chart.PointCount && chart.XAt(chart.Cell(subset, point)) < x)
         ++point;
     const double height = chart.ZAt(chart.Cell(subset, point == chart.PointCount ? 0 : point));
-    return chart.Locale.ListSeparator + ValueText(chart, height, {});
+    const ValueScale scale = {.Ends = {chart.ContourRangeMin, chart.ContourRangeMax}};
+    return chart.Locale.ListSeparator + ValueText(chart, height, scale);
 }
 
 // The axis of a Graph has labels or dates, of the points nearest to them, or the limits of classes.

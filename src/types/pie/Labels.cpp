@@ -1,6 +1,7 @@
 #include "types/pie/Labels.h"
 
 #include "chart/Rounding.h"
+#include "chart/axes/ValueText.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 #include "types/pie/PieChart.h"
@@ -142,10 +143,11 @@ std::string PlainName(const PieChart &chart, const std::string &name)
 
 std::string SliceValueText(const PieChart &chart, double value)
 {
-    const bool isPercentage = chart.WorkingPieSet.DataLabelType == 0;
-    std::string text = FormatNumber(chart.NumberFormat, isPercentage ? value / chart.PieTotal * 100 : value);
+    if (chart.WorkingPieSet.DataLabelType != 0)
+        return ValueText(chart, value, {.Ends = {0, chart.PieTotal}});
+    std::string text = FormatNumber(chart.NumberFormat, value / chart.PieTotal * 100);
     chart.LocalizeDecimalPoint(text);
-    return isPercentage ? text + '%' : text;
+    return text + '%';
 }
 
 std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const PieSlice> slices)
