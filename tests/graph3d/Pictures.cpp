@@ -171,6 +171,40 @@ TEST(BoxPictures, TitlesOfTheFloorStandUnderTheData)
     }
 }
 
+// Seen straight from the front, too, where both sides of the edge are within the box.
+TEST(BoxPictures, TitlesStandBesideTheFloor)
+{
+    constexpr int titleOnly = 4;
+    constexpr COLORREF red = 0x0000FF;
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
+    SGraph3D &chart = box.Chart();
+    chart.Axes[DataZ].NumberColor = red;
+    for (const Extent size : {Extent{400, 300}, {480, 400}, {700, 250}, {250, 500}}) {
+        for (const int angle : {0, 5, 15, 355, 180}) {
+            SCOPED_TRACE(std::to_string(size.Width) + " wide, from " + std::to_string(angle));
+            box.Set({{QCP_nZAXISSTYLE, titleOnly}, {QCP_nROTATION, angle}});
+            const RgbImage image = box.Picture(size);
+            const BoxView view(angle, 0, chart.ProjectionDepth, RoomForBox(chart));
+            std::vector<POINT> corners;
+            for (const auto &[x, z] : {std::pair{1, 1}, {1, -1}, {-1, -1}, {-1, 1}})
+                corners.push_back(view.At({x * BoxEnd, -BoxEnd, z * BoxEnd}));
+            const HRGN floor = CreatePolygonRgn(corners);
+            int found = 0, onFloor = 0;
+            for (int y = 0; y < image.Height; ++y) {
+                for (int x = 0; x < image.Width; ++x) {
+                    const COLORREF color = ColorAt(image, x, y);
+                    const bool isTitle = Red(color) > Green(color) + 60;
+                    found += isTitle;
+                    onFloor += isTitle && PtInRegion(floor, x, y);
+                }
+            }
+            DeleteObject(floor);
+            EXPECT_GT(found, 10);
+            EXPECT_EQ(onFloor, 0);
+        }
+    }
+}
+
 // One long name beside the bars leaves titles, numbers and other names as they are.
 TEST(BoxPictures, LongNamesShrinkAlone)
 {

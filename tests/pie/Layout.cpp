@@ -174,6 +174,15 @@ TEST(PieLayout, ThePieTakesTheRoomThatItsLabelsLeave)
     }
 }
 
+// A tilted pie that fills the width would leave the labels no room while much of the height is empty.
+TEST(PieLayout, TiltedPiesKeepTheSizeOfTheirLabels)
+{
+    const std::vector<PieSlice> slices = MakeSlices({1, 2, 3, 4});
+    const std::vector<PieLabelWidth> widths(slices.size(), {90, 40});
+    for (const bool tilted : {false, true})
+        EXPECT_EQ(LayOutPie(MakeSpace(460, 260, tilted), slices, widths).Room, PieRoom::Enough) << tilted;
+}
+
 // Beside a large slice, many small ones have their labels in the same direction.
 TEST(PieLayout, EverySliceHasItsLabelWhereASideHasALineForIt)
 {

@@ -192,7 +192,10 @@ private:
     // Beside the middle of the edge, beyond the numbers.
     void DrawTitle()
     {
-        const Place low = EdgeAt(-BoxEnd), high = EdgeAt(BoxEnd), inside = scene.View.PlaceOf({});
+        // Away from the floor, and below one that is seen edge-on.
+        constexpr double aboveFloor = 2;
+        const Place low = EdgeAt(-BoxEnd), high = EdgeAt(BoxEnd),
+                    inside = scene.View.PlaceOf({0, aboveFloor - BoxEnd, 0});
         const Place middle = {(low.X + high.X) / 2, (low.Y + high.Y) / 2};
         Direction along = DirectionOf(low, high), outward = {-along.Y, along.X};
         if ((middle.X - inside.X) * outward.X + (middle.Y - inside.Y) * outward.Y < 0)

@@ -54,12 +54,13 @@ public:
         if (space.FixedRadius > 0)
             return FitAround(std::min(space.FixedRadius, LargestInside()));
         constexpr double large = 0.8, least = 0.6; // of a pie without labels
-        const double alone = RadiusAlone(), small = alone * least;
+        constexpr double wide = 0.65;              // of the height: a tilted pie needs no more to look large
+        const double alone = RadiusAlone(), fair = std::min(alone, Height() * wide), small = fair * least;
         std::optional<PieLayout> layout;
         if (longest > readable) {
-            layout = FitLargest(alone * large, alone);
+            layout = FitLargest(fair * large, alone);
             if (!layout)
-                layout = FitNames(alone * large, Crowd::BesideSlices, readable);
+                layout = FitNames(fair * large, Crowd::BesideSlices, readable);
         }
         if (!layout)
             layout = FitLargest(small, alone);
@@ -71,7 +72,7 @@ public:
         }
         const double length = longest;
         constexpr double smallest = 0.45; // when even the numbers need more room
-        for (const double radius : {small, alone * smallest}) {
+        for (const double radius : {small, fair * smallest}) {
             longest = length;
             if ((layout = FitNames(radius, Crowd::AlongSide, 0)))
                 return *layout;
