@@ -56,6 +56,22 @@ double LargestOverlap(const std::vector<HotSpot> &texts, Extent image)
     return largest;
 }
 
+constexpr COLORREF TitleColor = 0x0000FF;
+// Where a title in that colour has its letters.
+std::vector<POINT> FindTitle(const RgbImage &image)
+{
+    std::vector<POINT> places;
+    for (int y = 0; y < image.Height; ++y) {
+        for (int x = 0; x < image.Width; ++x) {
+            const COLORREF color = ColorAt(image, x, y);
+            if (Red(color) > Green(color) + 60)
+                places.push_back({x, y});
+        }
+    }
+    return places;
+}
+constexpr int TitleOnly = 4; // of an axis
+
 } // namespace
 
 TEST(BoxPictures, TakeNewPointsWithoutANewImage)
@@ -148,60 +164,54 @@ TEST(BoxPictures, LabelsOfPointsKeepApart)
 // Also where the eye is level with the floor, which is a line then.
 TEST(BoxPictures, TitlesOfTheFloorStandUnderTheData)
 {
-    constexpr int titleOnly = 4;
-    constexpr COLORREF red = 0x0000FF;
     const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
     SGraph3D &chart = box.Chart();
-    chart.Axes[DataX].NumberColor = red;
+    chart.Axes[DataX].NumberColor = TitleColor;
     for (int height = -10; height <= 50; ++height) {
-        box.Set({{QCP_nXAXISFORM, titleOnly}, {QCP_nVIEWINGHEIGHT, height}});
+        box.Set({{QCP_nXAXISFORM, TitleOnly}, {QCP_nVIEWINGHEIGHT, height}});
         const RgbImage image = box.Picture({400, 300});
         const BoxView view(0, height, chart.ProjectionDepth, RoomForBox(chart));
-        int found = 0, aboveEdge = 0;
-        for (int y = 0; y < image.Height; ++y) {
-            for (int x = 0; x < image.Width; ++x) {
-                const COLORREF color = ColorAt(image, x, y);
-                const bool isTitle = Red(color) > Green(color) + 60;
-                found += isTitle;
-                aboveEdge += isTitle && y < view.PlaceOf({0, -BoxEnd, BoxEnd}).Y;
-            }
-        }
-        EXPECT_GT(found, 10) << height;
-        EXPECT_EQ(aboveEdge, 0) << height;
+        const std::vector<POINT> title = FindTitle(image);
+        EXPECT_GT(title.size(), 10u) << height;
+        EXPECT_TRUE(std::all_of(title.begin(), title.end(), [&](POINT at) {
+            return at.y >= view.PlaceOf({0, -BoxEnd, BoxEnd}).Y;
+        })) << height;
     }
 }
 
 // Seen straight from the front, too, where both sides of the edge are within the box.
 TEST(BoxPictures, TitlesStandBesideTheFloor)
 {
-    constexpr int titleOnly = 4;
-    constexpr COLORREF red = 0x0000FF;
     const HostChart<SGraph3D> box(QCSGRAPH3D, {400, 300}, false);
     SGraph3D &chart = box.Chart();
-    chart.Axes[DataZ].NumberColor = red;
+    chart.Axes[DataZ].NumberColor = TitleColor;
     for (const Extent size : {Extent{400, 300}, {480, 400}, {700, 250}, {250, 500}}) {
         for (const int angle : {0, 5, 15, 355, 180}) {
             SCOPED_TRACE(std::to_string(size.Width) + " wide, from " + std::to_string(angle));
-            box.Set({{QCP_nZAXISSTYLE, titleOnly}, {QCP_nROTATION, angle}});
+            box.Set({{QCP_nZAXISSTYLE, TitleOnly}, {QCP_nROTATION, angle}});
             const RgbImage image = box.Picture(size);
             const BoxView view(angle, 0, chart.ProjectionDepth, RoomForBox(chart));
             std::vector<POINT> corners;
             for (const auto &[x, z] : {std::pair{1, 1}, {1, -1}, {-1, -1}, {-1, 1}})
                 corners.push_back(view.At({x * BoxEnd, -BoxEnd, z * BoxEnd}));
             const HRGN floor = CreatePolygonRgn(corners);
-            int found = 0, onFloor = 0;
-            for (int y = 0; y < image.Height; ++y) {
-                for (int x = 0; x < image.Width; ++x) {
-                    const COLORREF color = ColorAt(image, x, y);
-                    const bool isTitle = Red(color) > Green(color) + 60;
-                    found += isTitle;
-                    onFloor += isTitle && PtInRegion(floor, x, y);
-                }
-            }
+            const std::vector<POINT> title = FindTitle(image);
+            EXPECT_GT(title.size(), 10u);
+            EXPECT_TRUE(std::none_of(title.begin(), title.end(),
+                                     [floor](POINT at) { return PtInRegion(floor, at.x, at.y); }));
             DeleteObject(floor);
-            EXPECT_GT(found, 10);
-            EXPECT_EQ(onFloor, 0);
         }
+    }
+}
+
+TEST(BoxPictures, LongTitlesAreThereAtEveryAngle)
+{
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {480, 360}, false);
+    box.Chart().Axes[DataX].NumberColor = TitleColor;
+    QCszset(box.Handle, QCP_szXAXISTITLE, "Longitude of the survey area, degrees east");
+    for (int angle = 0; angle < 360; angle += 10) {
+        box.Set({{QCP_nXAXISFORM, TitleOnly}, {QCP_nROTATION, angle}});
+        EXPECT_GT(FindTitle(box.Picture({480, 360})).size(), 100u) << angle;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/axes/GridNumber.h"
 #include "chart/text/Parts.h"
+#include "chart/text/TextHeight.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxTicks.h"
@@ -189,7 +190,8 @@ private:
         chart.SetTextColor(scene.Dc, color);
     }
 
-    // Beside the middle of the edge, beyond the numbers.
+    // Beside the middle of the edge, beyond the numbers. A long one that meets other texts there, or would
+    // have to stand on the box, becomes smaller.
     void DrawTitle()
     {
         // Away from the floor, and below one that is seen edge-on.
@@ -204,23 +206,26 @@ private:
         constexpr double steep = 0.1; // such titles read upward
         if (along.X < 0 || (along.X < steep && along.Y > 0))
             along = {-along.X, -along.Y};
-        const CharSize size = TitleSize(along);
-        const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, title});
-
         double reach = 0; // of the numbers
         for (const Place &corner : covered)
             reach = std::max(reach, (corner.X - middle.X) * outward.X + (corner.Y - middle.Y) * outward.Y);
-        reach += size.Width + size.Height / 2.0;
 
-        const Place start = {middle.X + reach * outward.X - width / 2.0 * along.X,
-                             middle.Y + reach * outward.Y - width / 2.0 * along.Y};
-        const PlacedText wanted = PlaceReading(start, along, {width, size.Height}),
-                         placed = KeptInside(wanted);
-        const double inward =
-            (wanted.At.x - placed.At.x) * outward.X + (wanted.At.y - placed.At.y) * outward.Y;
-        const bool isOutside = inward <= reach - size.Height / 2.0; // of the box
-        if (isOutside && !CoversOthers(placed) && !Covers(lineTexts, placed))
-            Write(placed, size, title);
+        constexpr int legible = 7;
+        CharSize size = TitleSize(along);
+        do {
+            const double distance = reach + size.Width + size.Height / 2.0;
+            const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, title});
+            const Place start = {middle.X + distance * outward.X - width / 2.0 * along.X,
+                                 middle.Y + distance * outward.Y - width / 2.0 * along.Y};
+            const PlacedText wanted = PlaceReading(start, along, {width, size.Height}),
+                             placed = KeptInside(wanted);
+            const double inward =
+                (wanted.At.x - placed.At.x) * outward.X + (wanted.At.y - placed.At.y) * outward.Y;
+            const bool isOutside = inward <= distance - size.Height / 2.0; // of the box
+            if (isOutside && !CoversOthers(placed) && !Covers(lineTexts, placed))
+                return Write(placed, size, title);
+            size = TextOfHeight(size.Height - 1);
+        } while (size.Height >= legible);
     }
 
     // A long title becomes smaller to fit into the graph.
