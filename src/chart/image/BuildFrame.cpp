@@ -2,7 +2,7 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
-#include "chart/Rounding.h"
+#include "chart/text/TextHeight.h"
 
 #include <algorithm>
 
@@ -38,17 +38,11 @@ private:
     RBaseEnt &chart;
 };
 
-// Little by little, so that a small change of the image never makes a large one.
-int SmallerText(const RBaseEnt &chart)
-{
-    constexpr float smaller = 0.93f;
-    return Scaled(chart.TextSize.Height, smaller);
-}
 bool TakeSmallerTexts(RBaseEnt &chart)
 {
     if (!HasSmallerTexts(chart))
         return false;
-    chart.TextHeightLimit = SmallerText(chart);
+    chart.TextHeightLimit = SmallerHeight(chart.TextSize.Height);
     return true;
 }
 
@@ -138,8 +132,7 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build)
 
 bool HasSmallerTexts(const RBaseEnt &chart)
 {
-    constexpr int legible = 7;
-    return SmallerText(chart) >= legible;
+    return SmallerHeight(chart.TextSize.Height) >= LegibleHeight;
 }
 
 void TakeChosenTextSize(RBaseEnt &chart)

@@ -11,5 +11,14 @@ inline CharSize TextOfHeight(int height)
     return {height, Scaled(height, WidthPerHeight)};
 }
 
+// Where an image has no room for its texts they become smaller little by little, so that a small change of
+// the image never makes a large one. They stay at least this high.
+constexpr int LegibleHeight = 7;
+inline int SmallerHeight(int height)
+{
+    constexpr float smaller = 0.93f;
+    return Scaled(height, smaller);
+}
+
 // That of an image's texts before it was rounded, for limits that a growing image should cross only once.
 double ExactTextHeight(const RBaseEnt &chart);

@@ -88,13 +88,13 @@ bool ImageBuild::FindAxes(ImageAction wanted)
     LeaveRoomForBars(chart);
     chart.ChooseStacking();
 
-    // The axes of a group stand on the layer that partial builds keep, and so do the hot spots of their
-    // numbers. The same goes for a grid in front, which has lines and texts at the points.
-    const bool areKept = !chart.AxisGroupCounts.IsEmpty() || (movesPoints && gridInFront);
+    // The axes of a group stand on the layer that partial builds leave as it is, and so do the hot spots of
+    // their numbers. The same goes for a grid in front, which has lines and texts at the points.
+    const bool onKeptLayer = !chart.AxisGroupCounts.IsEmpty() || (movesPoints && gridInFront);
     // These scales follow the data; upright dates have as much room as those of the page need.
     const bool areMeasured = chart.UseVisibleLists || chart.HistogramMode ||
                              (movesPoints && chart.PointLabelsVertical && ShowsDates(chart));
-    return !areKept && !areMeasured && AxesInUse(chart) == before;
+    return !onKeptLayer && !areMeasured && AxesInUse(chart) == before;
 }
 
 // The numbers of redrawn axes get their hot spots and values again; titles keep theirs.

@@ -71,27 +71,26 @@ private:
         if (chart.ShowPieLegend)
             LayOutPieLegend(chart, 1);
         FitLabels();
-        constexpr float nearly = 0.8f, legible = 7;
+        constexpr float nearly = 0.8f;
         const float wanted = float(chart.TextSize.Height) * chart.GridNumberScale;
         const float size = float(chart.LabelTextSize.Height) / std::max(wanted * nearly, 1.0f);
         if (!chart.ShowPieLegend || labels.empty() || size >= 1)
             return;
         const float legend = std::max(float(chart.TextSize.Height) * chart.LegendFontScale, 1.0f);
         chart.GraphRect = whole;
-        LayOutPieLegend(chart, std::clamp(legible / legend, size, 1.0f));
+        LayOutPieLegend(chart, std::clamp(float(LegibleHeight) / legend, size, 1.0f));
         FitLabels();
     }
 
-    // Labels become smaller little by little, so that a small change of the picture never makes a large one.
+    // Labels become smaller, as all texts do, until they have enough room.
     void FitLabels()
     {
-        constexpr int legible = 7;
-        constexpr float smaller = 0.93f, least = 0.4f;
+        constexpr float least = 0.4f;
         std::vector<CharSize> sizes = {{Scaled(chart.TextSize.Height, chart.GridNumberScale),
                                         Scaled(chart.TextSize.Width, chart.GridNumberScale)}};
-        const int smallest = std::max(Scaled(sizes[0].Height, least), legible);
+        const int smallest = std::max(Scaled(sizes[0].Height, least), LegibleHeight);
         while (sizes.back().Height > smallest)
-            sizes.push_back(TextOfHeight(std::max(Scaled(sizes.back().Height, smaller), smallest)));
+            sizes.push_back(TextOfHeight(std::max(SmallerHeight(sizes.back().Height), smallest)));
 
         const double height = double(chart.GraphRect.bottom) - chart.GraphRect.top;
         for (const CharSize &size : sizes) {

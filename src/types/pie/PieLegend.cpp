@@ -5,6 +5,7 @@
 #include "chart/legend/LegendSizing.h"
 #include "chart/legend/SceneLegend.h"
 #include "chart/text/Parts.h"
+#include "chart/text/TextHeight.h"
 #include "platform/kernel/Characters.h"
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
@@ -53,7 +54,7 @@ void LayOutPieLegend(PieChart &chart, float textSize)
         return chart.LegendTextSize.Height >= leastHeight ? entries : 0;
     };
     constexpr float fairShare = 0.25f, largestShare = 0.5f, readable = 0.7f;
-    constexpr int legible = 7, whole = 1000;
+    constexpr int whole = 1000;
     const int wanted = Scaled(chart.TextSize.Height, chart.LegendFontScale * textSize);
     // Names that stand beside the slices, too, need not be whole.
     const bool twice = chart.SliceLabelStyle == ValueAndName || chart.SliceLabelStyle == NameOnly;
@@ -63,7 +64,7 @@ void LayOutPieLegend(PieChart &chart, float textSize)
             return;
     }
     for (float share = fairShare; share < largestShare; share += 0.05f) {
-        if (layOut(shortest, share, std::min(wanted, legible)) > 0)
+        if (layOut(shortest, share, std::min(wanted, LegibleHeight)) > 0)
             return;
     }
     layOut(shortest, largestShare, 0);
