@@ -36,31 +36,38 @@ Extent UnitsOf(const RBaseEnt &chart, Extent size)
     return size;
 }
 
-ColorSet OnPaper(ColorSet colors, bool inColor)
+bool IsLight(COLORREF color)
+{
+    constexpr int leastBrightness = 160;
+    return (Red(color) * 299 + Green(color) * 587 + Blue(color) * 114) / 1000 >= leastBrightness;
+}
+
+// A metafile has no gradients and bitmaps. What shows them through is white there, and its light texts and
+// lines are black.
+ColorSet WithoutBackdrops(ColorSet colors)
 {
     constexpr COLORREF white = 0xFFFFFF, black = 0;
-    const auto replace = [](COLORREF &color, COLORREF from, COLORREF to) {
-        if (color == from)
-            color = to;
+    const auto replace = [](COLORREF &fore, COLORREF &back) {
+        if (back != Transparent)
+            return;
+        back = white;
+        if (IsLight(fore))
+            fore = black;
     };
-    if (inColor) {
-        replace(colors.DeskForeColor, white, black);
-        replace(colors.GraphForeColor, white, black);
-    }
-    replace(colors.TableAreaForeColor, white, black);
-    for (COLORREF *back : {&colors.DeskBackColor, &colors.GraphBackColor, &colors.TableAreaBackColor})
-        replace(*back, Transparent, white);
+    replace(colors.DeskForeColor, colors.DeskBackColor);
+    replace(colors.GraphForeColor, colors.GraphBackColor);
+    replace(colors.TableAreaForeColor, colors.TableAreaBackColor);
     return colors;
 }
 
 // What a chart has only while its metafile is built.
 class MetafileSettings {
 public:
-    MetafileSettings(RBaseEnt &target, MetafileColors wanted, Extent units)
+    MetafileSettings(RBaseEnt &target, Extent units)
         : chart(target), colors(target.WorkingColors), targetSize(target.TargetImageSize)
     {
-        if (wanted == MetafileColors::ForPaper && chart.BitmapGradientStyles)
-            chart.WorkingColors = OnPaper(colors, chart.WorkingStyle.ViewingStyle == InColor);
+        if (chart.BitmapGradientStyles)
+            chart.WorkingColors = WithoutBackdrops(colors);
         if (chart.FixedFontSize)
             chart.FixedFontReferenceWidth = chart.ImageSize.Width;
         // Fixed fonts keep their part of the picture that the chart has. On the host's dots, and without a
@@ -84,13 +91,13 @@ private:
 };
 
 // Empty on failure.
-Bytes MakeMetafile(RBaseEnt &chart, Extent size, MetafileColors colors)
+Bytes MakeMetafile(RBaseEnt &chart, Extent size)
 {
     const ImageKeeper keeper(chart);
     if (chart.BuildInProgress || !ReinitializeIfMarked(chart))
         return {};
     const Extent units = UnitsOf(chart, size);
-    const MetafileSettings settings(chart, colors, units);
+    const MetafileSettings settings(chart, units);
     const HMETAFILE picture = BuildExportPicture(chart, units);
     const Bytes file = PlaceableMetaFile(picture, size.Width, size.Height);
     DeleteMetaFile(picture);
@@ -120,7 +127,7 @@ bool CheckPictureSize(Extent size)
     return false;
 }
 
-bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, MetafileColors colors)
+bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
 {
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
@@ -129,12 +136,12 @@ bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, M
         Report(Diagnostic::NullFileName);
         return false;
     }
-    return SaveFile(chart, fileName, MakeMetafile(chart, size, colors));
+    return SaveFile(chart, fileName, MakeMetafile(chart, size));
 }
 
-bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
+bool CopyMetaToClipboard(RBaseEnt &chart, Extent size)
 {
-    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
+    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size)}});
 }
 
 bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
@@ -142,7 +149,7 @@ bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
         return false;
-    Bytes picture = MakeMetafile(chart, size, MetafileColors::OfChart);
+    Bytes picture = MakeMetafile(chart, size);
     if (picture.empty() || !call.Alive())
         return false;
     Bytes owner(40);

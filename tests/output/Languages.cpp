@@ -172,6 +172,23 @@ TEST_P(Written, CutAtWholeCharacters)
 INSTANTIATE_TEST_SUITE_P(InAllLanguages, Written,
                          testing::Combine(testing::ValuesIn(languages), testing::Bool()));
 
+TEST(MixedTexts, ArriveInPiecesThatOneCharacterSetHas)
+{
+    const struct {
+        const char *Title, *Pieces;
+    } cases[] = {
+        {"CO\u2082 \u00E9mis (kg)", "[CO\u2082 ][\u00E9mis (kg)]"},
+        {"Pr\u016Fm\u011Br, m\u00B2", "[Pr\u016Fm\u011Br, m][\u00B2]"},
+        {"\u05DE\u05DB\u05D9 \u0103", "[\u05DE\u05DB\u05D9 ?]"}, // to the left
+    };
+    for (const auto &c : cases) {
+        const HostChart<Graph> chart(QCGRAPH, {700, 450}, false);
+        QCszset(chart.Handle, QCP_szMAINTITLE, c.Title);
+        const std::string texts = TextsOf(chart.Handle);
+        EXPECT_NE(texts.find(c.Pieces), std::string::npos) << c.Pieces << " in " << texts;
+    }
+}
+
 TEST(Months, HaveTheirLettersInAnyCharacterSet)
 {
     for (const Language &language : languages) {

@@ -88,3 +88,20 @@ TEST(Metafiles, HaveEveryCurveInOtherPrograms)
         }
     }
 }
+
+// A metafile has no gradients or bitmaps, whose light texts would be lost on white paper.
+TEST(Metafiles, HaveTheTextsOfEveryQuickStyle)
+{
+    if (!CanReadMetafiles())
+        GTEST_SKIP() << "wmf2gd is not installed";
+    constexpr int styles = 12;
+    const ShownGraph graph({{10, 25, 40, 15}, {30, 5, 20, 45}}, {600, 400});
+    for (int style = 1; style <= styles; ++style) {
+        graph.Set({{QCP_nBITMAPGRADIENTSTYLES, 1}, {QCP_nGRAPHTABLE, 2}, {QCP_nQUICKSTYLE, style}});
+        const QImage read = ReadMetafile(Exported(graph.Handle, QCcopymetatofile, {12000, 8000}), {900, 600});
+        const QRect dark = FindColor(read, 0).Place;
+        EXPECT_LT(dark.top(), 25) << "the title of style " << style;
+        EXPECT_LT(dark.left(), 25) << "the title of its axis";
+        EXPECT_GT(dark.bottom(), 575) << "the values of its table";
+    }
+}

@@ -193,9 +193,9 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
         DrawScene(dc);
         dc.Polyline(many);
         dc.Polygon(many);
+        dc.TextOut(0, 0, std::string(100'000, 'x'));
         dc.MoveTo(-2'000'000'000, -1'000'000'000);
         dc.LineTo(2'000'000'000, 1'000'000'000);
-        dc.TextOut(0, 0, std::string(100'000, 'x'));
     });
     const std::vector<unsigned char> bits = MetaFileBits(picture);
     ASSERT_GT(bits.size(), 18u);
@@ -205,6 +205,7 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
     size_t at = 18, longest = 0, alive = 0, most = 0;
     std::array<size_t, 2> points = {};
     std::vector<int> ends;
+    unsigned before = 0;
     while (at + 6 <= bits.size()) {
         const size_t words = Word(bits, at) | Word(bits, at + 2) << 16;
         const unsigned record = Word(bits, at + 4);
@@ -228,6 +229,8 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
             ends = {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 6))};
         if (record == 0x0213)
             ends.insert(ends.end(), {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 6))});
+        EXPECT_TRUE(before != 0x0521 || record == 0x0214) << "readers join texts that follow each other";
+        before = record;
         at += words * 2;
         if (record == 0)
             break;

@@ -32,6 +32,8 @@ public:
             records.Put(Record::SetWindowOrigin, {0, 0});
             records.Put(Record::SetWindowExtent, {extent.y, extent.x});
         }
+        // It is so from the beginning, but readers who are not told put boxes behind the first texts.
+        records.Put(Record::SetBackgroundMode, {OPAQUE});
         records.Put(Record::SaveContext);
     }
 
@@ -165,30 +167,49 @@ private:
     // on the left of a point for centred ones, so that is what they become.
     void WriteText(DrawingState state, POINT place, std::string_view letters, const Mapping &map)
     {
-        constexpr size_t longestText = 32000;
         constexpr unsigned onBaseLine = 24;
         const FontSpec font = state.Font.Spec();
         // Letters keep their proportions where the picture does not.
         const double scale = std::min(std::abs(map.ScaleX()), std::abs(map.ScaleY()));
         const TextLine line = LayText(state.Font, letters, state.TextAlign, scale, scale);
-        const bool isLeft = (state.TextAlign & TA_CENTER) == TA_LEFT;
-        const double middle = isLeft ? 0 : (line.Cell.Left + line.Cell.Right) / 2,
-                     turn = font.Escapement * std::numbers::pi / 1800;
-        place.x += int(std::lround(line.Base * std::sin(turn) + middle * std::cos(turn)));
-        place.y += int(std::lround(line.Base * std::cos(turn) - middle * std::sin(turn)));
-        state.TextAlign = (isLeft ? TA_LEFT : TA_CENTER) | onBaseLine;
+        const double turn = font.Escapement * std::numbers::pi / 1800;
+        const auto write = [&](const QString &text, double along, unsigned align) {
+            state.TextAlign = align | onBaseLine;
+            WriteState(state);
+            const EncodedText encoded = EncodeText(text, font.CharSet);
+            WriteFont(state.Font, encoded.CharSet, int(std::lround(line.Size)),
+                      int(std::lround(font.Width * scale)));
+            WriteLetters(encoded.Bytes,
+                         {place.x + int(std::lround(line.Base * std::sin(turn) + along * std::cos(turn))),
+                          place.y + int(std::lround(line.Base * std::cos(turn) - along * std::sin(turn)))});
+        };
 
-        EncodedText text = EncodeText(DecodeText(letters, font.CharSet), font.CharSet);
-        text.Bytes.resize(std::min(text.Bytes.size(), longestText));
-        WriteState(state);
-        WriteFont(state.Font, text.CharSet, int(std::lround(line.Size)),
-                  int(std::lround(font.Width * scale)));
+        const std::vector<QString> pieces = SplitByCharSets(DecodeText(letters, font.CharSet));
+        if (pieces.size() == 1 && (state.TextAlign & TA_CENTER) != TA_LEFT) {
+            write(pieces[0], (line.Cell.Left + line.Cell.Right) / 2, TA_CENTER);
+            return;
+        }
+        double left = line.Cell.Left;
+        for (const QString &piece : pieces) {
+            write(piece, left, TA_LEFT);
+            if (pieces.size() > 1)
+                left += LayText(state.Font, piece.toStdString(), TA_LEFT, scale, scale).Cell.Right;
+        }
+    }
+
+    void WriteLetters(std::string_view bytes, POINT place)
+    {
+        constexpr size_t longestText = 32000;
+        bytes = bytes.substr(0, longestText);
         records.Begin(Record::DrawText);
-        records.Add(int(text.Bytes.size()));
-        records.AddBytes(text.Bytes, text.Bytes.size());
+        records.Add(int(bytes.size()));
+        records.AddBytes(bytes, bytes.size());
         records.Add(place.y);
         records.Add(place.x);
         records.End();
+        // Some readers make a paragraph of texts that follow each other, with a line distance of its own.
+        // A move keeps them apart.
+        records.Put(Record::MoveTo, {place.y, place.x});
     }
 
     void WriteShape(const DrawingState &state, Shape what, std::span<const POINT> points)

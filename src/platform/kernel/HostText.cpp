@@ -193,15 +193,48 @@ std::string ToHostText(std::string text, TextEncoding encoding)
 
 EncodedText EncodeText(const QString &text, int charSet)
 {
-    EncodedText result = {{}, charSet};
-    if (EncodePage(text, charSet, result.Bytes) == 0)
-        return result;
+    EncodedText best = {{}, charSet};
+    size_t least = EncodePage(text, charSet, best.Bytes);
     for (const CodePage &page : codePages) {
+        if (least == 0)
+            break;
         EncodedText other = {{}, page.CharSet};
-        if (EncodePage(text, page.CharSet, other.Bytes) == 0)
-            return other;
+        const size_t replaced = EncodePage(text, page.CharSet, other.Bytes);
+        if (replaced < least) {
+            best = std::move(other);
+            least = replaced;
+        }
     }
-    return result;
+    return best;
+}
+
+std::vector<QString> SplitByCharSets(const QString &text)
+{
+    if (std::ranges::any_of(text, [](QChar letter) {
+            return letter.direction() == QChar::DirR || letter.direction() == QChar::DirAL;
+        }))
+        return {text};
+    constexpr unsigned all = (1u << std::size(codePages)) - 1;
+    const auto setsWith = [](const QString &letter) {
+        std::string bytes;
+        unsigned sets = 0;
+        for (size_t i = 0; i < std::size(codePages); ++i)
+            sets |= unsigned(EncodePage(letter, codePages[i].CharSet, bytes) == 0) << i;
+        return sets ? sets : all; // a question mark is everywhere
+    };
+    std::vector<QString> pieces(1);
+    unsigned common = all; // the sets that have the whole piece
+    for (const char32_t character : text.toStdU32String()) {
+        const QString letter = QString::fromUcs4(&character, 1);
+        const unsigned sets = character < 0x80 ? all : setsWith(letter);
+        if (!(common & sets)) {
+            pieces.emplace_back();
+            common = all;
+        }
+        pieces.back() += letter;
+        common &= sets;
+    }
+    return pieces;
 }
 
 std::string_view CutHostText(std::string_view text, size_t mostCharacters, TextEncoding encoding)

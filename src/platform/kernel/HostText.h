@@ -5,6 +5,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 class QString;
 
@@ -23,12 +24,15 @@ std::string ToUtf8(std::string text, TextEncoding encoding);
 std::string ToHostText(std::string text, TextEncoding encoding);
 
 // For formats that know nothing but code pages: the character set that was asked for when it has all the
-// characters, else one that does. What no set has becomes a question mark.
+// characters, else the first one that has most of them. The others become question marks.
 struct EncodedText {
     std::string Bytes;
     int CharSet = 0;
 };
 EncodedText EncodeText(const QString &text, int charSet);
+// The longest pieces of a text that one character set has, side by side. Texts that run to the left stay
+// whole.
+std::vector<QString> SplitByCharSets(const QString &text);
 
 // What a text says about its neighbours.
 enum class TextForm { Either, Utf8, Page };
