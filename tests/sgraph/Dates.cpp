@@ -303,6 +303,20 @@ TEST(DateAxes, ASingleDateStandsInItsDay)
     }
 }
 
+// Spreadsheets count them as a part of day 0, which is no date.
+TEST(DateAxes, TimesWithoutADateAreShown)
+{
+    for (const auto &[first, last] : {std::pair(0.375, 0.7), {0.01, 0.99}, {0.5, 40.0}}) {
+        SCOPED_TRACE(last);
+        const ScienceChart chart({600, 300});
+        chart.SetData(1, {first, last}, {1, 2});
+        chart.Set({{QCP_nDATETIMEMODE, 1}});
+        ASSERT_TRUE(chart.Build());
+        EXPECT_LE(chart.Chart().XDrawn.Min, first);
+        EXPECT_GE(chart.XNumbers().size(), 4u);
+    }
+}
+
 TEST(DateAxes, HoursAreLeftOutOfDatesOnly)
 {
     const ScienceChart chart({600, 300});

@@ -417,7 +417,7 @@ void RangeFinder::AddXMargin(const WorkingScale &bottom) const
         AddMargin(bottom, end - scale.RangeMin, false);
         // Day 0 is no date.
         if (Chart.DateTimeMode && bottom.Ends.Min > 0 && scale.RangeMin == 0)
-            scale.RangeMin = 1;
+            scale.RangeMin = std::min(bottom.Ends.Min, 1.0);
     }
 }
 
