@@ -270,7 +270,7 @@ TEST(DateAxes, SessionsOfAnyLengthHaveDates)
 {
     for (const double open : {0.0, 9.5, 12.0, 15.75, 22.0}) {
         for (const double hours : {0.2, 0.5, 1.0, 1.9, 24 - open}) { // the last until midnight
-            for (const int days : {0, 1, 2, 4}) {                     // from a Monday on
+            for (const int days : {0, 1, 2, 4}) {                    // from a Monday on
                 SCOPED_TRACE(testing::Message() << open << " + " << hours << ", " << days);
                 const double first = Serial(2024, 3, 4) + open / 24;
                 const ScienceChart chart({600, 300});
