@@ -148,7 +148,7 @@ private:
                        });
         if (hasBars) {
             if (coordinate == DataX ? chart.PointLabelHotSpots : chart.LegendHotSpots)
-                chart.HotSpotLists[2].Add(
+                chart.HotSpotLists[DataSpots].Add(
                     RegionHotSpot(CreatePolygonRgn(corners), code.BarLabel, int(tick.Value), 0));
         } else if (axis.NumberHotSpots && !scene.IsMoving) {
             AddGridNumberHotSpot(chart, RegionHotSpot(CreatePolygonRgn(corners), code.Number, 0, 0), value,
@@ -210,7 +210,6 @@ private:
         for (const Place &corner : covered)
             reach = std::max(reach, (corner.X - middle.X) * outward.X + (corner.Y - middle.Y) * outward.Y);
 
-        constexpr int legible = 7;
         CharSize size = TitleSize(along);
         do {
             const double distance = reach + size.Width + size.Height / 2.0;
@@ -225,7 +224,7 @@ private:
             if (isOutside && !CoversOthers(placed) && !Covers(lineTexts, placed))
                 return Write(placed, size, title);
             size = TextOfHeight(size.Height - 1);
-        } while (size.Height >= legible);
+        } while (size.Height >= LegibleHeight);
     }
 
     // A long title becomes smaller to fit into the graph.
