@@ -33,17 +33,25 @@ bool AllReadAsZero(const RBaseEnt &chart, const GridNumberStyle &style, const Va
     return largest != 0 && ReadsAsZero(FormatNumber(chart.NumberFormat, style.Shown(largest)));
 }
 
+int DecimalsFor(const RBaseEnt &chart, const GridNumberStyle &style, const ValueScale &scale)
+{
+    const int chosen = chart.WorkingStyle.NumericPrecision;
+    if (chosen <= 0 || scale.Log)
+        return chosen;
+    constexpr int leastWithLetter = 10; // which stands for digits that the chosen decimals would follow
+    const int parts = std::max(scale.Parts, style.Exponent ? leastWithLetter : 1);
+    const double part = std::abs(style.Shown(scale.Ends.Max - scale.Ends.Min)) / parts;
+    if (part >= 1 || part == 0) // as with most charts, which should not wait for the rest
+        return chosen;
+    const int needed = -TruncToInt(std::floor(std::log10(part)));
+    return needed > chosen && !AllReadAsZero(chart, style, scale) ? needed : chosen;
+}
+
 } // namespace
 
 int ValueDecimals(const RBaseEnt &chart, const ValueScale &scale)
 {
-    const int chosen = chart.WorkingStyle.NumericPrecision;
-    const GridNumberStyle style = StyleOf(chart, scale);
-    constexpr int leastWithLetter = 10; // which stands for digits that the chosen decimals would follow
-    const int parts = std::max(scale.Parts, style.Exponent ? leastWithLetter : 1);
-    const double part = std::abs(style.Shown(scale.Ends.Max) - style.Shown(scale.Ends.Min)) / parts;
-    const bool isWanted = chosen > 0 && !scale.Log && !AllReadAsZero(chart, style, scale);
-    return isWanted && part > 0 ? std::max(chosen, -TruncToInt(std::floor(std::log10(part)))) : chosen;
+    return DecimalsFor(chart, StyleOf(chart, scale), scale);
 }
 
 std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale)
@@ -52,7 +60,7 @@ std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &sca
     if (scale.Log && style.DataScaled)
         value = TimesPowerOfTen(value, scale.Exponent);
     GridNumber number = {.Value = style.Shown(value)};
-    std::string &digits = number.Digits = FormatFixed(number.Value, ValueDecimals(chart, scale));
+    std::string &digits = number.Digits = FormatFixed(number.Value, DecimalsFor(chart, style, scale));
 
     // What does not fit is written shorter, never cut.
     constexpr size_t longest = 24;
