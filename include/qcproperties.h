@@ -1049,7 +1049,7 @@ enum {
     QCP_nMENUBOUNDINGBOX = 4058,            /* menu: edges of the box [1] */
     QCP_nMENUROTATION = 4059,               /* menu: rotation, while QCP_nALLOWANIMATION is on [1] */
     QCP_nMENUSHADING = 4060,                /* menu: flat contour, while QCP_nMENU2DCONTOUR is on [1] */
-    QCP_nZINTEGERSTEPS = 4061,              /* Z axis: no step below 1 */
+    QCP_nZINTEGERSTEPS = 4061               /* Z axis: no step below 1 */
 };
 
 /* Codes that several properties share

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
 #include <random>
 
 namespace {
@@ -187,6 +188,16 @@ TEST(Tables, WrapTextBetweenWords)
         EXPECT_EQ(joined, letters);
     }
     EXPECT_EQ(Wrapped(chart, table, "a b", 0), (Lines{"a", "b"}));
+}
+
+// A stranger's file may bring such a word.
+TEST(Tables, WrapEndlessWordsAtOnce)
+{
+    TableChart chart;
+    const std::string word(200'000, 'w');
+    const std::clock_t before = std::clock();
+    EXPECT_EQ(Wrapped(chart, chart.Tables[0], word.c_str(), 0).size(), word.size());
+    EXPECT_LT(double(std::clock() - before) / CLOCKS_PER_SEC, 5);
 }
 
 TEST(Tables, BlocksWithoutAWidthFollowTheirText)

@@ -1,5 +1,6 @@
 // The box in space without any drawing: places on the image, polygons of the data, and what hides what.
 #include "types/graph3d/BoxRanges.h"
+#include "types/graph3d/BoxTicks.h"
 #include "types/graph3d/Faces.h"
 #include "types/graph3d/Mesh.h"
 #include "types/graph3d/SGraph3D.h"
@@ -216,6 +217,24 @@ TEST(BoxRanges, FixedEndsMayBeExchanged)
     for (const BoxAxis &axis : chart.Axes) {
         EXPECT_EQ(axis.DrawnSpan.Min, 1);
         EXPECT_EQ(axis.DrawnSpan.Max, 20);
+    }
+}
+
+// A tick for each place would take all memory.
+TEST(BoxRanges, FixedOnesHaveRoomForAnyNumberOfBars)
+{
+    const struct {
+        double Places;
+        size_t Ticks;
+    } cases[] = {{20, 20}, {8192, 8192}, {10000, 5000}, {1e7, 4883}};
+    for (const auto &c : cases) {
+        SGraph3D chart;
+        Fill(chart, 3, 3, [](int s, int p) { return s + p; });
+        chart.PolyMode = 2;
+        chart.Axes[DataX].RangeMode = 3;
+        chart.Axes[DataX].ManualMax = c.Places - 1;
+        chart.Reinitialize();
+        EXPECT_EQ(TicksOf(chart, DataX).size(), c.Ticks) << c.Places;
     }
 }
 

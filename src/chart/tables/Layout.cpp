@@ -160,9 +160,20 @@ private:
                 table.Size.Width = *widthBefore;
             if (Cells(i).FollowsPoints() || round == mostRounds || !(tooWide || IsTooTall(i)))
                 return;
-            auto shrink = [](int &size) { size = Scaled(size, 0.9f); };
-            shrink(table.CellTextSize.Height);
-            shrink(table.CellTextSize.Width);
+            const CharSize measured = table.CellTextSize;
+            CharSize &size = table.CellTextSize;
+            if (size.Height == 0 && size.Width == 0)
+                return; // cannot become smaller
+            auto shrink = [&size] { size = {Scaled(size.Height, 0.9f), Scaled(size.Width, 0.9f)}; };
+            // Widths follow the size: what is far too wide needs no measuring at the next one.
+            auto isFarTooWide = [&] {
+                const double across = double(size.Width) / measured.Width,
+                             down = double(size.Height) / measured.Height;
+                return tooWide && 0.8 * table.Size.Width * std::min(across, down) > available;
+            };
+            shrink();
+            for (; round + 1 < mostRounds && isFarTooWide(); ++round)
+                shrink();
         }
     }
 

@@ -35,7 +35,7 @@ std::vector<TextRange> RBaseEnt::WrapTextBlock(const TableAnnotation &table, int
     };
     // A word that is too long for a line has its lines for itself.
     auto endWord = [&](size_t end) {
-        while (start < end && !fits(end)) {
+        while (start < end && !anyFits) {
             const size_t length = FittingLength(font, part(end), limit);
             if (length >= end - start)
                 break;

@@ -118,7 +118,7 @@ long long ValuesInView(const BaseGrph &chart)
 
 void PreparePlotting(BaseGrph &chart)
 {
-    chart.PlotClampMinX = chart.PlotClampMinY = float(-chart.PlotClipMargin);
+    chart.PlotClampMinX = chart.PlotClampMinY = -float(chart.PlotClipMargin);
     chart.PlotClampMaxX = float(double(chart.LogicalExtent.Width) + chart.PlotClipMargin);
     chart.PlotClampMaxY = float(double(chart.LogicalExtent.Height) + chart.PlotClipMargin);
     chart.DataHotSpotsAllowed = ValuesInView(chart) <= chart.DataHotSpotLimit;

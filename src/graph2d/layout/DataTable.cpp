@@ -130,7 +130,8 @@ void BaseGrph::FitDataTableFont(int usedHeight)
         return room - names >= int64_t(columns + 1) * ColumnWidth(*this, size);
     };
     ShrinkUntil(fitsAcross, size, LeastTextSize(*this));
-    while (size.Height > 0 && LogicalExtent.Height - usedHeight < (DataTableRowCount + 1) * size.Height)
+    while (size.Height > 0 &&
+           LogicalExtent.Height - usedHeight < int64_t(DataTableRowCount + 1) * size.Height)
         Shrink(size);
     if (size.Height <= 1)
         size = {}; // no table

@@ -266,7 +266,10 @@ Window::~Window()
 
 bool Window::Create(const char *className, DWORD style, const RECT &rect, HWND parent, int controlId)
 {
-    const Place place = {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
+    const auto length = [](std::int64_t from, std::int64_t to) {
+        return int(std::clamp<std::int64_t>(to - from, 0, Widest));
+    };
+    const Place place = {rect.left, rect.top, length(rect.left, rect.right), length(rect.top, rect.bottom)};
     return OpenWindow(this, className, "", style, place, parent, controlId) != 0;
 }
 

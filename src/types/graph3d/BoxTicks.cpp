@@ -21,9 +21,15 @@ std::vector<BoxTick> TicksOf(const SGraph3D &chart, DataCoordinate coordinate)
     const BoxAxis &axis = chart.Axes[coordinate];
     std::vector<BoxTick> ticks;
     if (HasBarLabels(chart, coordinate)) {
-        const int bars = TruncToInt(axis.Width);
-        for (int bar = 0; bar < bars; ++bar)
-            ticks.push_back({(bar + 0.5) * axis.BoxScale - BoxEnd, double(bar), true});
+        // A fixed range may have places for any number of bars. More ticks could not be told apart; every other
+        // one goes, and then again, as with labels that would touch.
+        constexpr int most = 8192;
+        const double bars = TruncToInt(axis.Width);
+        double step = 1;
+        while (bars / step > most)
+            step *= 2;
+        for (double bar = 0; bar < bars; bar += step)
+            ticks.push_back({(bar + 0.5) * axis.BoxScale - BoxEnd, bar, true});
         return ticks;
     }
     constexpr double rounding = 0.01;

@@ -32,8 +32,8 @@ MeasuredText WidestNumber(const SGraph3D &chart, DataCoordinate coordinate)
     };
     MeasuredText widest;
     if (HasBarLabels(chart, coordinate)) {
-        for (int bar = 0; bar < TruncToInt(axis.Width); ++bar) {
-            std::string label = BarLabel(chart, coordinate, bar);
+        for (const BoxTick &tick : TicksOf(chart, coordinate)) {
+            std::string label = BarLabel(chart, coordinate, int(tick.Value));
             if (label.size() > widest.Text.size())
                 widest.Text = std::move(label);
         }
