@@ -19,8 +19,7 @@ std::string CaptionOf(const RBaseEnt &chart)
     constexpr int customization = 62132;
     constexpr size_t longestTitle = 48;
     const std::string text = LoadString(customization);
-    return chart.ChartCharset ? text
-                              : std::string(CutText(Readable(chart, chart.MainTitle), longestTitle)) + text;
+    return chart.ChartCharset ? text : std::string(CutText(ReadableMainTitle(chart), longestTitle)) + text;
 }
 
 } // namespace

@@ -136,7 +136,7 @@ ExportDialog::ExportDialog(RBaseEnt &target) : TaskDialog(Template, target)
 void ExportDialog::OnInit()
 {
     if (!chart.ChartCharset)
-        SetText(0, LoadString(62108) + TitleForCaption(chart));
+        SetText(0, LoadString(62108) + NameOfChart(chart, LongestNameInCaption));
     ExportDefaults &defaults = chart.ExportDefaults;
     const int format = ValidOr0(defaults.Format, FormatCount - 1);
     const bool isOffered = FirstFormat + format != ObjectFormat;

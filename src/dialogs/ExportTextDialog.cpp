@@ -46,7 +46,7 @@ ExportTextDialog::ExportTextDialog(RBaseEnt &target, const std::optional<std::st
 
 void ExportTextDialog::OnInit()
 {
-    SetText(0, LoadString(62133) + TitleForCaption(chart));
+    SetText(0, LoadString(62133) + NameOfChart(chart, LongestNameInCaption));
     const std::vector<std::string> kinds = chart.ExportedKinds();
     for (int i = 0; i < KindCount; ++i) {
         const bool isThere = size_t(i) < kinds.size();

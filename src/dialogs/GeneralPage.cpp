@@ -86,7 +86,7 @@ protected:
     }
     void OnEnter() override
     {
-        SetText(MainTitleEdit, Readable(Chart, Chart.MainTitle));
+        SetText(MainTitleEdit, ReadableMainTitle(Chart));
         SetText(SubtitleEdit, Readable(Chart, Chart.Subtitle));
         ShowSettings(*this, Chart, commonRows);
         ShowSettings(*this, Chart, rows);

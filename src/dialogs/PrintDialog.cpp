@@ -7,7 +7,6 @@
 #include "dialogs/SettingRows.h"
 #include "output/Metafiles.h"
 #include "platform/gdi/Pictures.h"
-#include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 #include "platform/kernel/Resources.h"
 
@@ -40,8 +39,7 @@ constexpr int Template = 130, HelpTopic = 340, StyleCount = 3;
 std::string DocumentTitle(const RBaseEnt &chart)
 {
     constexpr size_t longest = 30;
-    const std::string title(
-        CutText(Readable(chart, chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle), longest));
+    const std::string title = NameOfChart(chart, longest);
     return title.empty() ? "chart" : title;
 }
 

@@ -1,7 +1,5 @@
 #include "dialogs/TaskDialog.h"
 
-#include "platform/kernel/Characters.h"
-
 void TaskDialog::Finish()
 {
     const bool isModal = IsModal();
@@ -19,13 +17,6 @@ void TaskDialog::OnDeactivate()
 std::shared_ptr<void> TaskDialog::Guard()
 {
     return std::make_shared<ChartCall>(chart);
-}
-
-std::string TitleForCaption(const RBaseEnt &chart)
-{
-    constexpr size_t longest = 48;
-    return std::string(
-        CutText(Readable(chart, chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle), longest));
 }
 
 TaskState LaunchTask(RBaseEnt &chart, KeptDialog kind,

@@ -19,8 +19,7 @@ protected:
     RBaseEnt &chart;
 };
 
-// The chart's title for the caption of its dialogs: the subtitle when it has no other.
-std::string TitleForCaption(const RBaseEnt &chart);
+constexpr size_t LongestNameInCaption = 48;
 
 enum class TaskState {
     NotShown,

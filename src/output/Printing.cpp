@@ -195,7 +195,7 @@ bool PrintGraph(RBaseEnt &chart, HDC hostPrinter, Extent size, int orientation)
     const bool isFullPage = size.Width == 0 && size.Height == 0;
     if (!isFullPage && !CheckPageSize(size))
         return false;
-    PrintJob job = {.Title = Readable(chart, chart.MainTitle.empty() ? chart.Subtitle : chart.MainTitle)};
+    PrintJob job = {.Title = NameOfChart(chart)};
     if (!isFullPage)
         job.Size = size;
     if (!hostPrinter)

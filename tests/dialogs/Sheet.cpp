@@ -131,6 +131,17 @@ TEST(Sheet, WritesTitlesAsTheHostDoes)
     }
 }
 
+TEST(Sheet, ReadsTheMainTitleInTheCharacterSetOfItsFont)
+{
+    LiveChart live(QCGRAPH, Rising);
+    QCszset(live.Handle, QCP_szMAINTITLEFONT, "Arial|204");
+    QCszset(live.Handle, QCP_szMAINTITLE, "\xD6\xE5\xED\xFB");
+    live.Set({});
+    const OpenSheet sheet(live.Handle);
+    EXPECT_EQ(sheet.Get<QLineEdit>(1600).text(), QStringLiteral("Цены"));
+    EXPECT_TRUE(sheet.Window()->windowTitle().startsWith(QStringLiteral("Цены")));
+}
+
 // The host may do it in any notification, of which each change of the chart sends some.
 TEST(Sheet, EndsWithItsChart)
 {

@@ -2,6 +2,7 @@
 
 #include "chart/RBaseEnt.h"
 #include "platform/kernel/Characters.h"
+#include "platform/kernel/Numbers.h"
 
 #include <algorithm>
 
@@ -41,6 +42,24 @@ std::string Readable(const RBaseEnt &chart, std::string text, std::optional<int>
         Replace(text, separator.Own, separator.StandIn);
     }
     return text;
+}
+
+std::optional<int> OwnCharSetOfMainTitle(const RBaseEnt &chart)
+{
+    const std::string_view face = chart.WorkingStyle.MainTitleFont.Face;
+    const size_t end = face.find(chart.SeparatorCharacter());
+    return end == face.npos ? std::nullopt : std::optional(ParseInt(face.substr(end + 1)));
+}
+
+std::string ReadableMainTitle(const RBaseEnt &chart)
+{
+    return Readable(chart, chart.MainTitle, OwnCharSetOfMainTitle(chart));
+}
+
+std::string NameOfChart(const RBaseEnt &chart, size_t longest)
+{
+    return std::string(CutText(
+        chart.MainTitle.empty() ? Readable(chart, chart.Subtitle) : ReadableMainTitle(chart), longest));
 }
 
 std::string ForHost(const RBaseEnt &chart, std::string text)

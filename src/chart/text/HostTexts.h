@@ -15,6 +15,13 @@ TextEncoding EncodingOf(const RBaseEnt &chart);
 // chart's.
 std::string Readable(const RBaseEnt &chart, std::string text, std::optional<int> charSet = std::nullopt);
 
+// The main title, whose face may name a character set of its own behind a separator.
+std::string ReadableMainTitle(const RBaseEnt &chart);
+std::optional<int> OwnCharSetOfMainTitle(const RBaseEnt &chart);
+
+// What names the chart elsewhere, as in captions: the subtitle when it has no main title.
+std::string NameOfChart(const RBaseEnt &chart, size_t longest = std::string::npos);
+
 // UTF-8 as the host writes its texts.
 std::string ForHost(const RBaseEnt &chart, std::string text);
 

@@ -3,7 +3,6 @@
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
 #include "chart/text/Parts.h"
-#include "platform/kernel/Numbers.h"
 
 #include <algorithm>
 
@@ -64,16 +63,6 @@ private:
     DeviceContext &dc;
 };
 
-// The face of the main title may carry a character set of its own behind the separator.
-void SplitFace(TitleRow &row, char separator)
-{
-    const size_t end = row.Font.Face.find(separator);
-    if (end == std::string::npos)
-        return;
-    row.Charset = ParseInt(std::string_view(row.Font.Face).substr(end + 1));
-    row.Font.Face.resize(end);
-}
-
 } // namespace
 
 void RBaseEnt::DrawTitles()
@@ -96,9 +85,12 @@ void RBaseEnt::DrawTitles()
     int y = MarginRect.top;
     CharSize largest = TitleSizes[1];
     if (!MainTitle.empty()) {
-        TitleRow row = {.Font = WorkingStyle.MainTitleFont, .HotSpots = TitleHotSpots != 0};
-        SplitFace(row, SeparatorCharacter());
-        row.Text = Readable(*this, MainTitle, row.Charset);
+        TitleRow row = {.Text = ReadableMainTitle(*this),
+                        .Font = WorkingStyle.MainTitleFont,
+                        .Charset = OwnCharSetOfMainTitle(*this),
+                        .HotSpots = TitleHotSpots != 0};
+        if (row.Charset)
+            row.Font.Face.resize(row.Font.Face.find(SeparatorCharacter()));
         row.Size = largest = fit(row, TitleSizes[0]);
         row.Top = y + (TitleSizes[0].Height - row.Size.Height) / 2;
         painter.Draw(row);
