@@ -3,6 +3,7 @@
 #include "pie/ShownPie.h"
 
 #include <climits>
+#include <cmath>
 
 namespace {
 
@@ -31,6 +32,7 @@ TEST(PieSlices, AreGroupedWhenSeveralAreSmall)
         {"no grouping", {97, 1, 1, 1}, 0, {0, 1, 2, 3}},
         {"without values", {50, 0, 50, 0}, 5, {0, 2}, 0, 2},
         {"without values beside small ones", {96, 0, 2, 2}, 5, {0, GroupedPoints}, 3},
+        {"a missing value", {50, NAN, 50}, 0, {0, 2}, 0, 1},
         {"one with everything", {0, 7, 0}, 0, {1}, 0, 2},
         {"nothing", {0, 0}, 5, {}},
     };

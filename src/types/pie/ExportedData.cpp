@@ -4,6 +4,8 @@
 #include "types/pie/PieChart.h"
 #include "types/pie/Slices.h"
 
+#include <cmath>
+
 namespace {
 
 enum Kind { Values, Percentages };
@@ -30,7 +32,8 @@ ExportedCells PieChart::ExportedData(int kind, ExportPrecision precision) const
     const ExportedNumbers numbers(*this, precision, "%f");
     if (kind == Values) {
         return [this, numbers](int subset, int point, std::vector<std::string> &texts) {
-            texts.push_back(numbers.Text(DataArrays[DataX].GetAt(PieCell(*this, subset, point))));
+            const float value = DataArrays[DataX].GetAt(PieCell(*this, subset, point));
+            texts.push_back(std::isnan(value) ? MissingValue : numbers.Text(value));
         };
     }
     return [this, numbers, totals = TotalsOf(*this)](int subset, int point, std::vector<std::string> &texts) {

@@ -12,11 +12,11 @@
 
 namespace {
 
-// A slice cannot be smaller than nothing.
+// A slice cannot be smaller than nothing. A missing value, which is no number, has none.
 bool HasOnlySlices(const NCFloatArray &values)
 {
-    return std::all_of(values.begin(), values.end(),
-                       [](float value) { return value >= 0 && std::isfinite(value); });
+    return std::none_of(values.begin(), values.end(),
+                        [](float value) { return value < 0 || std::isinf(value); });
 }
 
 void TakeSettingsIntoEffect(PieChart &chart)

@@ -4,6 +4,7 @@
 #include "types/pie/PieChart.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace {
@@ -131,9 +132,10 @@ int PieCell(const PieChart &chart, int subset, int point)
 
 double SliceValueAt(const PieChart &chart, int subset, int point)
 {
-    return point >= 0 && point < chart.PointCount
-               ? double(chart.DataArrays[DataX].GetAt(PieCell(chart, subset, point)))
-               : 0;
+    if (point < 0 || point >= chart.PointCount)
+        return 0;
+    const double value = chart.DataArrays[DataX].GetAt(PieCell(chart, subset, point));
+    return std::isnan(value) ? 0 : value;
 }
 
 std::vector<PieSlice> GroupPieSlices(PieChart &chart)
