@@ -115,6 +115,29 @@ TEST(PieTexts, OneLongNameTakesLittleFromTheRest)
     }
 }
 
+// It takes more lines before its letters become too small.
+TEST(PieTexts, ANoteOnManySlicesCanBeRead)
+{
+    const ShownPie pie({{50, 40, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}},
+                       {{QCP_nGROUPPERCENT, 3}, {QCP_nPOINTLABELHOTSPOTS, 1}});
+    QCvset(pie.Handle, QCP_szaPOINTLABELS,
+           "A\tB\tJanuary\tFebruary\tMarch\tApril\tMay\tJune\tJuly\tAugust\tSeptember\tOctober", 12);
+    for (const Extent size : {Extent{240, 180}, {480, 320}, {200, 500}, {2000, 1500}}) {
+        QCresetimage(pie.Handle, size.Width, size.Height);
+        const PieChart &chart = pie.Chart();
+        const RECT &graph = chart.GraphRect;
+        int entries = 0;
+        for (const HotSpot &spot : chart.HotSpotLists[PointLabelSpots]) {
+            if (spot.top < graph.bottom - GroupNoteHeight(chart))
+                continue;
+            ++entries;
+            EXPECT_GE(spot.bottom - spot.top, chart.LabelTextSize.Height * 0.6) << size.Width;
+            EXPECT_TRUE(spot.left >= graph.left && spot.right <= graph.right && spot.bottom <= graph.bottom);
+        }
+        EXPECT_EQ(entries, 10);
+    }
+}
+
 TEST(PieTexts, SayWhatTheSettingsAskFor)
 {
     enum { Both = 0, ValueOnly = 1, NameOnly = 2 };
