@@ -173,12 +173,12 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
         EXPECT_EQ(DecodeText(c.Bytes, c.CharSet).toStdU16String(), c.Text) << c.Bytes;
         if (std::u16string_view(c.Text).find(u'\uFFFD') == std::u16string_view::npos) {
             const QString text = QString::fromUtf16(c.Text);
-            const EncodedText encoded = EncodeText(text, c.CharSet);
+            const EncodedText encoded = EncodeText(text, c.CharSet).front();
             EXPECT_EQ(DecodeText(encoded.Bytes, encoded.CharSet), text);
         }
     }
-    EXPECT_EQ(EncodeText(QStringLiteral("\u0416"), 0).CharSet, 204);
-    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u0416\u0915"), 0).Bytes, "x\xC6\xC6?") << "most of them";
+    EXPECT_EQ(EncodeText(QStringLiteral("\u0416"), 0)[0].CharSet, 204);
+    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u0915"), 0)[0].Bytes, "x\xC6?");
 }
 
 TEST(Text, KeepsTheSignOfANumberBeforeIt)

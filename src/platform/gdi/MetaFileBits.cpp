@@ -157,7 +157,7 @@ private:
         const char flags[8] = {char(spec.Italic), char(spec.Underline), 0, char(charSet), 0, 0,
                                char(outlines),    char(variablePitch)};
         records.AddBytes({flags, sizeof flags}, sizeof flags);
-        const std::string face = EncodeText(DecodeText(spec.Face, spec.CharSet), charSet).Bytes;
+        const std::string face = EncodeText(DecodeText(spec.Face, spec.CharSet), charSet)[0].Bytes;
         const std::string name = face.empty() ? "Arial" : face.substr(0, longestName);
         records.AddBytes(name, name.size() + 1);
         records.EndAndSelect(MetaFileRecords::FontObject);
@@ -173,27 +173,28 @@ private:
         const double scale = std::min(std::abs(map.ScaleX()), std::abs(map.ScaleY()));
         const TextLine line = LayText(state.Font, letters, state.TextAlign, scale, scale);
         const double turn = font.Escapement * std::numbers::pi / 1800;
-        const auto write = [&](const QString &text, double along, unsigned align) {
+        const auto write = [&](const EncodedText &text, double along, unsigned align) {
             state.TextAlign = align | onBaseLine;
             WriteState(state);
-            const EncodedText encoded = EncodeText(text, font.CharSet);
-            WriteFont(state.Font, encoded.CharSet, int(std::lround(line.Size)),
+            WriteFont(state.Font, text.CharSet, int(std::lround(line.Size)),
                       int(std::lround(font.Width * scale)));
-            WriteLetters(encoded.Bytes,
+            WriteLetters(text.Bytes,
                          {place.x + int(std::lround(line.Base * std::sin(turn) + along * std::cos(turn))),
                           place.y + int(std::lround(line.Base * std::cos(turn) - along * std::sin(turn)))});
         };
 
-        const std::vector<QString> pieces = SplitByCharSets(DecodeText(letters, font.CharSet));
-        if (pieces.size() == 1 && (state.TextAlign & TA_CENTER) != TA_LEFT) {
-            write(pieces[0], (line.Cell.Left + line.Cell.Right) / 2, TA_CENTER);
+        const std::vector<EncodedText> pieces = EncodeText(DecodeText(letters, font.CharSet), font.CharSet);
+        if (pieces.size() == 1) {
+            const bool isLeft = (state.TextAlign & TA_CENTER) == TA_LEFT;
+            write(pieces[0], isLeft ? 0 : (line.Cell.Left + line.Cell.Right) / 2,
+                  isLeft ? TA_LEFT : TA_CENTER);
             return;
         }
         double left = line.Cell.Left;
-        for (const QString &piece : pieces) {
+        for (const EncodedText &piece : pieces) {
             write(piece, left, TA_LEFT);
-            if (pieces.size() > 1)
-                left += LayText(state.Font, piece.toStdString(), TA_LEFT, scale, scale).Cell.Right;
+            const std::string text = ToUtf8(piece.Bytes, {piece.CharSet, true});
+            left += LayText(state.Font, text, TA_LEFT, scale, scale).Cell.Right;
         }
     }
 

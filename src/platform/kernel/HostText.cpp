@@ -138,6 +138,57 @@ bool IsUtf8(std::string_view text, TextEncoding encoding)
                                           DecodePage(text, encoding.CharSet, decoded) == 0));
 }
 
+// In the set that was asked for when it has all characters, else in the first one that has most of them.
+EncodedText EncodeMost(const QString &text, int charSet, size_t &missing)
+{
+    EncodedText best = {{}, charSet};
+    missing = EncodePage(text, charSet, best.Bytes);
+    for (const CodePage &page : codePages) {
+        if (missing == 0)
+            break;
+        EncodedText other = {{}, page.CharSet};
+        const size_t missingThere = EncodePage(text, page.CharSet, other.Bytes);
+        if (missingThere < missing) {
+            best = std::move(other);
+            missing = missingThere;
+        }
+    }
+    return best;
+}
+
+bool RunsToTheLeft(const QString &text)
+{
+    return std::ranges::any_of(text, [](QChar letter) {
+        return letter.direction() == QChar::DirR || letter.direction() == QChar::DirAL;
+    });
+}
+
+// The longest pieces that one page has.
+std::vector<QString> SplitByPages(const QString &text)
+{
+    constexpr unsigned all = (1u << std::size(codePages)) - 1;
+    const auto pagesWith = [](const QString &letter) {
+        std::string bytes;
+        unsigned pages = 0;
+        for (size_t i = 0; i < std::size(codePages); ++i)
+            pages |= unsigned(EncodePage(letter, codePages[i].CharSet, bytes) == 0) << i;
+        return pages ? pages : all; // a question mark is everywhere
+    };
+    std::vector<QString> pieces(1);
+    unsigned common = all; // the pages that have the whole piece
+    for (const char32_t character : text.toStdU32String()) {
+        const QString letter = QString::fromUcs4(&character, 1);
+        const unsigned pages = pagesWith(letter);
+        if (!(common & pages)) {
+            pieces.emplace_back();
+            common = all;
+        }
+        pieces.back() += letter;
+        common &= pages;
+    }
+    return pieces;
+}
+
 std::string_view CutPairs(std::string_view text, size_t mostCharacters, size_t mostBytes,
                           const CodePage &page)
 {
@@ -191,49 +242,15 @@ std::string ToHostText(std::string text, TextEncoding encoding)
     return isWhole && DecodeText(bytes, encoding) == characters ? bytes : text;
 }
 
-EncodedText EncodeText(const QString &text, int charSet)
+std::vector<EncodedText> EncodeText(const QString &text, int charSet)
 {
-    EncodedText best = {{}, charSet};
-    size_t least = EncodePage(text, charSet, best.Bytes);
-    for (const CodePage &page : codePages) {
-        if (least == 0)
-            break;
-        EncodedText other = {{}, page.CharSet};
-        const size_t replaced = EncodePage(text, page.CharSet, other.Bytes);
-        if (replaced < least) {
-            best = std::move(other);
-            least = replaced;
-        }
-    }
-    return best;
-}
-
-std::vector<QString> SplitByCharSets(const QString &text)
-{
-    if (std::ranges::any_of(text, [](QChar letter) {
-            return letter.direction() == QChar::DirR || letter.direction() == QChar::DirAL;
-        }))
-        return {text};
-    constexpr unsigned all = (1u << std::size(codePages)) - 1;
-    const auto setsWith = [](const QString &letter) {
-        std::string bytes;
-        unsigned sets = 0;
-        for (size_t i = 0; i < std::size(codePages); ++i)
-            sets |= unsigned(EncodePage(letter, codePages[i].CharSet, bytes) == 0) << i;
-        return sets ? sets : all; // a question mark is everywhere
-    };
-    std::vector<QString> pieces(1);
-    unsigned common = all; // the sets that have the whole piece
-    for (const char32_t character : text.toStdU32String()) {
-        const QString letter = QString::fromUcs4(&character, 1);
-        const unsigned sets = character < 0x80 ? all : setsWith(letter);
-        if (!(common & sets)) {
-            pieces.emplace_back();
-            common = all;
-        }
-        pieces.back() += letter;
-        common &= sets;
-    }
+    size_t missing = 0;
+    EncodedText best = EncodeMost(text, charSet, missing);
+    if (missing == 0 || RunsToTheLeft(text))
+        return {std::move(best)};
+    std::vector<EncodedText> pieces;
+    for (const QString &piece : SplitByPages(text))
+        pieces.push_back(EncodeMost(piece, charSet, missing));
     return pieces;
 }
 

@@ -24,15 +24,13 @@ std::string ToUtf8(std::string text, TextEncoding encoding);
 std::string ToHostText(std::string text, TextEncoding encoding);
 
 // For formats that know nothing but code pages: the character set that was asked for when it has all the
-// characters, else the first one that has most of them. The others become question marks.
+// characters, else one that does, else pieces in different ones, from the left to the right. What no set has
+// becomes a question mark.
 struct EncodedText {
     std::string Bytes;
     int CharSet = 0;
 };
-EncodedText EncodeText(const QString &text, int charSet);
-// The longest pieces of a text that one character set has, side by side. Texts that run to the left stay
-// whole.
-std::vector<QString> SplitByCharSets(const QString &text);
+std::vector<EncodedText> EncodeText(const QString &text, int charSet);
 
 // What a text says about its neighbours.
 enum class TextForm { Either, Utf8, Page };
