@@ -229,6 +229,7 @@ TEST(MetaFileBits, AreRecordsThatFitTogether)
             ends = {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 6))};
         if (record == 0x0213)
             ends.insert(ends.end(), {int16_t(Word(bits, at + 8)), int16_t(Word(bits, at + 6))});
+        EXPECT_TRUE(record != 0x02FB || bits[at + 17] == 0) << "readers put boxes behind underlined fonts";
         EXPECT_TRUE(before != 0x0521 || record == 0x0214) << "readers join texts that follow each other";
         before = record;
         at += words * 2;

@@ -43,6 +43,8 @@ public:
     {
         if (!AreSame(context.Clip, clip))
             WriteClip(context.Clip);
+        if (visible.left >= visible.right || visible.top >= visible.bottom)
+            return;
         DrawingState state = context.Drawing;
         state.Pen.Width = std::max(context.PenWidth(), thinnest);
         const std::span<const POINT> points = context.Map.ToPixels(call.Points);
@@ -50,8 +52,6 @@ public:
             WriteText(state, points[0], call.Text, context.Map);
             return;
         }
-        if (visible.left >= visible.right || visible.top >= visible.bottom)
-            return;
         if (call.What == Shape::Pixel) { // readers hide single ones
             const POINT at = Near(points[0]);
             state.Brush = Brush::Solid(state.Pen.Color);
@@ -154,8 +154,8 @@ private:
         for (const int value :
              {-em, width, spec.Escapement, spec.Escapement, spec.Weight >= boldFrom ? bold : normal})
             records.Add(value);
-        const char flags[8] = {char(spec.Italic), char(spec.Underline), 0, char(charSet), 0, 0,
-                               char(outlines),    char(variablePitch)};
+        const char flags[8] = {char(spec.Italic),  0, 0, char(charSet), 0, 0, char(outlines),
+                               char(variablePitch)};
         records.AddBytes({flags, sizeof flags}, sizeof flags);
         const std::string face = EncodeText(DecodeText(spec.Face, spec.CharSet), charSet)[0].Bytes;
         const std::string name = face.empty() ? "Arial" : face.substr(0, longestName);
@@ -173,14 +173,16 @@ private:
         const double scale = std::min(std::abs(map.ScaleX()), std::abs(map.ScaleY()));
         const TextLine line = LayText(state.Font, letters, state.TextAlign, scale, scale);
         const double turn = font.Escapement * std::numbers::pi / 1800;
+        const auto at = [&](double along, double down) {
+            return POINT{place.x + int(std::lround(down * std::sin(turn) + along * std::cos(turn))),
+                         place.y + int(std::lround(down * std::cos(turn) - along * std::sin(turn)))};
+        };
         const auto write = [&](const EncodedText &text, double along, unsigned align) {
             state.TextAlign = align | onBaseLine;
             WriteState(state);
             WriteFont(state.Font, text.CharSet, int(std::lround(line.Size)),
                       int(std::lround(font.Width * scale)));
-            WriteLetters(text.Bytes,
-                         {place.x + int(std::lround(line.Base * std::sin(turn) + along * std::cos(turn))),
-                          place.y + int(std::lround(line.Base * std::cos(turn) - along * std::sin(turn)))});
+            WriteLetters(text.Bytes, at(along, line.Base));
         };
 
         const std::vector<EncodedText> pieces = EncodeText(DecodeText(letters, font.CharSet), font.CharSet);
@@ -188,13 +190,20 @@ private:
             const bool isLeft = (state.TextAlign & TA_CENTER) == TA_LEFT;
             write(pieces[0], isLeft ? 0 : (line.Cell.Left + line.Cell.Right) / 2,
                   isLeft ? TA_LEFT : TA_CENTER);
-            return;
+        } else {
+            double left = line.Cell.Left;
+            for (const EncodedText &piece : pieces) {
+                write(piece, left, TA_LEFT);
+                const std::string text = ToUtf8(piece.Bytes, {piece.CharSet, true});
+                left += LayText(state.Font, text, TA_LEFT, scale, scale).Cell.Right;
+            }
         }
-        double left = line.Cell.Left;
-        for (const EncodedText &piece : pieces) {
-            write(piece, left, TA_LEFT);
-            const std::string text = ToUtf8(piece.Bytes, {piece.CharSet, true});
-            left += LayText(state.Font, text, TA_LEFT, scale, scale).Cell.Right;
+        // Some readers put a box behind texts whose font has the line.
+        if (const TextLine::Box &under = line.Underline; under.Left < under.Right) {
+            state.Pen.LineStyle = Pen::Null;
+            state.Brush = Brush::Solid(state.TextColor);
+            WriteArea(state, std::array{at(under.Left, under.Top), at(under.Right, under.Top),
+                                        at(under.Right, under.Bottom), at(under.Left, under.Bottom)});
         }
     }
 
