@@ -9,13 +9,14 @@
 #include <cmath>
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 #include <utility>
 #include <vector>
 
 class LabelAreas {
 public:
     // Forgets all of them; only one area of the image is free.
-    void Reset(Extent size, const RECT &free);
+    void Reset(Extent size, const RECT &freeArea);
 
     void Add(const RECT &area);
 
@@ -26,9 +27,9 @@ private:
     template <typename Visit> bool ForWords(const RECT &area, const Visit &visit) const;
     void SetBits(const RECT &area);
 
-    Extent image;
+    std::optional<RECT> free;    // as a whole; none before there is an image
+    std::vector<uint64_t> taken; // in it
     size_t wordsPerRow = 0;
-    std::vector<uint64_t> taken;
     std::vector<RECT> waiting; // areas before there are bits
 };
 
