@@ -1,6 +1,7 @@
 #include "types/graph3d/TextRoom.h"
 
 #include "chart/Rounding.h"
+#include "chart/text/TextHeight.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph3d/BoxTicks.h"
 #include "types/graph3d/LineAnnotations.h"
@@ -8,8 +9,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr int Legible = 7;
 
 // A quarter of the graph on each side.
 Extent MostForTexts(const SGraph3D &chart)
@@ -101,7 +100,7 @@ NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis)
     const FontSetting &font = chart.WorkingStyle.LabelFont;
     CharSize size = chart.FitFontToWidth({wanted, font, text}, room);
     constexpr int readableName = 9; // what can be read of a name says more than all of it too small
-    const int smallest = std::min(HasBarLabels(chart, axis) ? readableName : Legible, wanted.Height);
+    const int smallest = std::min(HasBarLabels(chart, axis) ? readableName : LegibleHeight, wanted.Height);
     if (size.Height < smallest)
         size = {smallest, smallest * wanted.Width / wanted.Height};
     return {size, room, std::min(chart.MeasureTextWidth({size, font, text}), room)};
@@ -111,7 +110,7 @@ bool HasRoomForBox(const SGraph3D &chart)
 {
     const TextRoom texts = RoomForTexts(chart);
     const Extent most = MostForTexts(chart);
-    return chart.TextSize.Height <= Legible ||
+    return chart.TextSize.Height <= LegibleHeight ||
            (texts.Beside <= most.Width && std::max(texts.Above, texts.Below) <= most.Height);
 }
 
