@@ -77,12 +77,12 @@ char DecimalPointOf(const std::string &text, const LocaleSettings &locale)
         return 0;
     if (locale.DecimalSeparator == std::string_view(&sign, 1))
         return sign;
-    // Users also type a plain point, where it does not separate their thousands.
+    // Users also type the other one, where it does not separate their thousands.
+    if (locale.ThousandsSeparator != std::string_view(&sign, 1))
+        return sign;
     std::string grouped = text;
     grouped[at] = Group;
-    const bool separates =
-        locale.ThousandsSeparator == std::string_view(&sign, 1) && HasThousands(grouped, locale);
-    return sign == '.' && !separates ? '.' : 0;
+    return sign == '.' && !HasThousands(grouped, locale) ? '.' : 0;
 }
 
 bool IsExponent(std::string_view text)
