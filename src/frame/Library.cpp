@@ -7,6 +7,7 @@
 #include "dialogs/Dialogs.h"
 #include "frame/Charts.h"
 #include "frame/MaximizedView.h"
+#include "platform/kernel/Application.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Resources.h"
 #include "platform/kernel/Turn.h"
@@ -63,7 +64,11 @@ LibraryState &Library()
     // Its memory stays: hosts may call from destructors that run later.
     static auto *const state = new LibraryState;
     static const struct End {
-        ~End() { state->End(); }
+        ~End()
+        {
+            LeaveWidgets();
+            state->End();
+        }
     } end;
     return *state;
 }

@@ -5,6 +5,10 @@
 
 #include <gtest/gtest.h>
 
+#include <QApplication>
+#include <QCursor>
+
+#include <cstdlib>
 #include <filesystem>
 #include <functional>
 
@@ -119,6 +123,23 @@ TEST(Windows, ChartsOutliveThem)
 }
 
 // Only some types store their mouse cursors; the handles among them are those of another chart.
+// Programs make their main window first and may just end: parts of Qt are gone before the charts.
+void LeaveEverythingOpen()
+{
+    static const Host *const host = new Host;
+    ShowWindow(host->Window, SW_SHOW);
+    const int chart = QCcreate(QCGRAPH, WS_VISIBLE, &Place, host->Window, ControlId);
+    QCursor::setPos(50, 50); // Qt keeps an eye on the widget under the mouse
+    QApplication::processEvents();
+    std::exit(chart ? 0 : 1);
+}
+
+TEST(WindowsDeathTest, StayOpenWhenTheProcessEnds)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(LeaveEverythingOpen(), testing::ExitedWithCode(0), "");
+}
+
 TEST(Windows, KeepTheirOwnCursors)
 {
     const Host host;

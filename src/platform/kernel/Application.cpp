@@ -13,6 +13,7 @@
 namespace {
 
 bool hasFallenBack = false;
+bool processEnds = false;
 QApplication *ownApplication = nullptr; // lives as long as the process, mostly
 
 // What a window system offers, and the drawing without one: Qt ends the process when nothing in the list
@@ -69,4 +70,14 @@ void EndApplicationWithProcess()
 bool CanShowWindows()
 {
     return StartApplication() && !hasFallenBack;
+}
+
+bool HasWidgets()
+{
+    return !processEnds && QApplication::instance();
+}
+
+void LeaveWidgets()
+{
+    processEnds = true;
 }

@@ -9,3 +9,7 @@ bool CanShowWindows();
 // What was copied ends with the program that it came from, unless the Qt application ends first: it hands
 // everything to the clipboard manager. A host's own application does so anyway.
 void EndApplicationWithProcess();
+// False once Qt or the process ends: charts that a host leaves behind end later, and must not touch widgets
+// any more.
+bool HasWidgets();
+void LeaveWidgets(); // the process ends

@@ -58,13 +58,10 @@ HandleTable<WindowState> &Windows()
     return *windows;
 }
 
-bool processEnds = false;
-
-// Registered with the first window or dialog, which comes after the library's own state, this runs before
-// that state ends.
+// Registered with the first window or dialog, this runs before objects end that a host made earlier.
 void WatchForProcessEnd()
 {
-    static const int registered = std::atexit([] { processEnds = true; });
+    static const int registered = std::atexit(LeaveWidgets);
     (void)registered;
 }
 
@@ -218,11 +215,6 @@ HWND OpenWindow(Window *object, const char *className, const char *title, DWORD 
 }
 
 } // namespace
-
-bool HasWidgets()
-{
-    return !processEnds && QApplication::instance();
-}
 
 bool CanMakeWidgets()
 {

@@ -57,8 +57,6 @@ WindowState *FindWindowState(HWND window);
 std::vector<HWND> AllWindows();
 HWND FindWindowOf(const QWidget *widget);
 
-// False once Qt has ended: charts that a host leaves behind end later, and must not touch widgets any more.
-bool HasWidgets();
 bool CanMakeWidgets();
 // Without a display nobody can see or close a menu or dialog: it closes by itself, after a moment in which
 // the program may use it.
