@@ -59,7 +59,7 @@ std::optional<POINT> FindPoint(const BaseGrph &chart)
     const SubsetAxes axes = chart.AxesOfSubset(position, subset);
     const PlaceMap map(chart, position, axes);
     const double value =
-        chart.PointIndexX ? cursor.PointPosition + 1 : chart.XAt(chart.Cell(subset, cursor.Point));
+        chart.PointIndexX ? cursor.PointPosition + 1.0 : chart.XAt(chart.Cell(subset, cursor.Point));
     const double shownX = ShownX(chart, value);
     // Only the bottom axis leaves hours out.
     const double x = map.XUnits(axes.TopX ? shownX : PlottedX(chart, shownX));
