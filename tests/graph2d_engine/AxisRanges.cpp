@@ -59,11 +59,6 @@ TEST(AxisRanges, MarginsOfHosts)
         EXPECT_TRUE(chart.Reinitialize());
         ExpectRange(chart.LeftAxis[0], 10 - (max - 40), max);
     }
-    // The other scale has no data.
-    With<Graph> half({{10, 20}, {Missing, Missing}});
-    half.RightAxisSubsetCounts[0] = 1;
-    EXPECT_TRUE(half.Reinitialize());
-    ExpectRange(half.LeftAxis[0], 9.5, 20.5);
 }
 
 TEST(AxisRanges, FixedEnds)

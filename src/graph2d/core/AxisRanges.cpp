@@ -82,6 +82,7 @@ private:
     BaseGrph &Chart;
     const int Axes;
     DataRanges Data;
+    bool XFound = true; // both X axes have data
     bool Stacking = false;
 };
 
@@ -188,6 +189,7 @@ bool RangeFinder::FindXRanges()
     WorkingScale top = {Chart.TopXAxis, ownTop ? Data.TopX : bottom.Ends,
                         topSubsets || Chart.TopXAxis.ForceShown};
     ChooseEnds(top, KeptXRange(top.Scale));
+    XFound = bottom.HasData && top.HasData;
 
     // Dates keep their numbers. The top axis writes them as plain ones, of which a power of ten may be taken,
     // but never out of the data.
@@ -242,7 +244,8 @@ bool RangeFinder::FindYRanges(int axis)
 
     if (last)
         MakeRoomForZones(leftScale);
-    AddMarginTo(left);
+    if (right.HasData && (XFound || !last))
+        AddMarginTo(left);
     AddMarginTo(right);
     if (last && leftScale.Log)
         FindZonesInRange(leftScale);
