@@ -16,16 +16,10 @@ void OpenFixedEnds(int mode, double &min, double &max)
     }
 }
 
-int ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback)
+void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback)
 {
     if (IsEmpty(ends) && mode != BothFixed) {
         ends = fallback;
-    } else if (mode == MinimumFixed && manual.Min >= ends.Max && manual.Min > ends.Min) {
-        ends.Max = manual.Min;
-        mode = MaximumFixed;
-    } else if (mode == MaximumFixed && manual.Max <= ends.Min && manual.Max < ends.Max) {
-        ends.Min = manual.Max;
-        mode = MinimumFixed;
     } else {
         if (MinFixed(mode))
             ends.Min = manual.Min;
@@ -35,13 +29,10 @@ int ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback
     if (ends.Min > ends.Max)
         std::swap(ends.Min, ends.Max);
     if (ends.Min == ends.Max) {
-        const double share = 0.1 * std::abs(ends.Max), room = share != 0 ? share : 1;
-        if (mode != MinimumFixed)
-            ends.Min -= room;
-        if (mode != MaximumFixed)
-            ends.Max += room;
+        const double room = 0.1 * std::abs(ends.Max);
+        ends.Min -= room != 0 ? room : 1;
+        ends.Max += room != 0 ? room : 1;
     }
-    return mode;
 }
 
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues)

@@ -26,22 +26,21 @@ constexpr bool IsEmpty(const Range &range)
 }
 
 // RangeMode of an axis
-constexpr int MinimumFixed = 1, MaximumFixed = 2, BothFixed = 3;
+constexpr int BothFixed = 3;
 constexpr bool MinFixed(int mode)
 {
-    return mode == MinimumFixed || mode == BothFixed;
+    return mode == 1 || mode == BothFixed;
 }
 constexpr bool MaxFixed(int mode)
 {
-    return mode == MaximumFixed || mode == BothFixed;
+    return mode == 2 || mode == BothFixed;
 }
 
 // Brings two fixed ends in order, and moves them apart when they leave no room between them.
 void OpenFixedEnds(int mode, double &min, double &max);
 
-// Makes a usable range of the data and the host's fixed ends. Without data the fallback counts. A single fixed
-// end that lies beyond all data becomes the opposite one, so that they are seen. Returns which ends are fixed.
-int ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback);
+// Makes a usable range of the data and the host's fixed ends. Without data the fallback counts.
+void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallback);
 
 // Moves the automatic ends of a range outward. None crosses zero, and a minimum of zero may stay.
 void AddMargin(double &min, double &max, int mode, double margin, bool zeroStays = true);

@@ -30,16 +30,13 @@ bool ZonesAllowLog(int mode, const LimitZone &first, const LimitZone &second)
     return (!HasZone(mode, FirstZone) || first.Limit > 0) && (!HasZone(mode, SecondZone) || second.Limit > 0);
 }
 
-// The host reads where the ends are that it leaves open. A fixed one may have become the opposite end.
+// The host reads where the ends are that it leaves open.
 void ReportFreeEnds(const AxisScale &from, AxisScale &to)
 {
-    const double min = DataValue(from, from.RangeMin), max = DataValue(from, from.RangeMax);
-    const auto isNearMin = [&](double end) { return std::abs(end - min) < std::abs(end - max); };
-    const bool ownRange = &from == &to;
     if (!MaxFixed(to.RangeMode))
-        to.ManualMax = ownRange && MinFixed(to.RangeMode) && !isNearMin(to.ManualMin) ? min : max;
+        to.ManualMax = DataValue(from, from.RangeMax);
     if (!MinFixed(to.RangeMode))
-        to.ManualMin = ownRange && MaxFixed(to.RangeMode) && isNearMin(to.ManualMax) ? max : min;
+        to.ManualMin = DataValue(from, from.RangeMin);
 }
 
 // An X scale without data stays as it is. Its ends may have got room for bars since, which is added again.
@@ -74,7 +71,7 @@ private:
     void FindZonesInRange(const AxisScale &scale);
     void NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right);
     double Margin(double width) const;
-    void AddMargin(const WorkingScale &working, double width, bool zeroStays) const;
+    void AddMargin(AxisScale &scale, double width, bool zeroStays) const;
     void AddMarginTo(const WorkingScale &working) const;
     void AddXMargin(const WorkingScale &bottom) const;
     bool Finish(AxisScale &scale, AxisScale &otherSide, bool ownData, bool used);
@@ -386,25 +383,25 @@ double RangeFinder::Margin(double width) const
     return margin == 0 && Chart.RangeMarginPercent != 0 ? 1 : margin;
 }
 
-void RangeFinder::AddMargin(const WorkingScale &working, double width, bool zeroStays) const
+void RangeFinder::AddMargin(AxisScale &scale, double width, bool zeroStays) const
 {
-    AxisScale &scale = working.Scale;
     const double margin = Margin(width);
     const bool hasDates = &scale == &Chart.XAxis && Chart.DateTimeMode;
     if (!Chart.RoomForBubbles || hasDates)
-        return ::AddMargin(scale.RangeMin, scale.RangeMax, working.FixedEnds, margin, zeroStays);
+        return ::AddMargin(scale.RangeMin, scale.RangeMax, scale.RangeMode, margin, zeroStays);
     // Bubbles near zero reach beyond it.
-    if (!MinFixed(working.FixedEnds))
+    if (!MinFixed(scale.RangeMode))
         scale.RangeMin -= margin;
-    if (!MaxFixed(working.FixedEnds))
+    if (!MaxFixed(scale.RangeMode))
         scale.RangeMax += margin;
 }
 
 // Ranges without data come from the host or from the run before, which has given them their margin.
 void RangeFinder::AddMarginTo(const WorkingScale &working) const
 {
+    AxisScale &scale = working.Scale;
     if (working.Used && working.HasData)
-        AddMargin(working, working.Scale.RangeMax - working.Scale.RangeMin, true);
+        AddMargin(scale, scale.RangeMax - scale.RangeMin, true);
 }
 
 void RangeFinder::AddXMargin(const WorkingScale &bottom) const
@@ -417,7 +414,7 @@ void RangeFinder::AddXMargin(const WorkingScale &bottom) const
         }
     } else if (bottom.HasData) {
         const double end = Chart.DailyWindowMode ? Chart.CompressedXMax : scale.RangeMax;
-        AddMargin(bottom, end - scale.RangeMin, false);
+        AddMargin(scale, end - scale.RangeMin, false);
         // Day 0 is no date.
         if (Chart.DateTimeMode && bottom.Ends.Min > 0 && scale.RangeMin == 0)
             scale.RangeMin = std::min(bottom.Ends.Min, 1.0);

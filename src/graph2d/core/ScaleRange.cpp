@@ -11,7 +11,7 @@ void ChooseEnds(WorkingScale &working, const Range &fallback)
 {
     const int mode = working.Scale.RangeMode;
     working.HasData = !working.Used || !IsEmpty(working.Ends) || mode == BothFixed;
-    working.FixedEnds = ChooseEnds(working.Ends, mode, ManualRange(working.Scale), fallback);
+    ChooseEnds(working.Ends, mode, ManualRange(working.Scale), fallback);
 }
 
 double DataValue(const AxisScale &scale, double end)

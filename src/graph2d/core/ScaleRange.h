@@ -30,7 +30,6 @@ struct WorkingScale {
     Range Ends; // of the data, then of the range
     bool Used = true;
     bool HasData = true;
-    int FixedEnds = 0; // as RangeMode
 };
 
 // Makes a usable range of the data and the fixed ends of the scale. Without data the fallback counts.
