@@ -85,6 +85,12 @@ TEST(AxisRanges, FixedEnds)
             ExpectRange(scale, c.Min, c.Max);
         }
     }
+
+    With<Graph> idle({{0, 0}}); // zeros have room on the free side only
+    idle.LeftAxis[0].RangeMode = MinFixed;
+    idle.LeftAxis[0].ManualMin = 0;
+    EXPECT_TRUE(idle.Reinitialize());
+    ExpectRange(idle.LeftAxis[0], 0, 1.05);
 }
 
 TEST(AxisRanges, UnusableEndsFail)

@@ -118,10 +118,8 @@ TEST(Numbers, OfDataAreInTheUnitOfTheirAxis)
         {"labels, logarithmic", QCSGRAPH, large, labels, {{QCP_nYSCALE, 2}}, "2.000, 870000.000\n"},
         {"labels, right-hand", QCSGRAPH, large, labels, {{QCP_nRIGHTAXISSUBSETS, 1}}, "2.000, 0.870M\n"},
         {"labels, whole axis near zero", QCSGRAPH, small, labels, {{QCP_nAUTOEXPONENT, 0}}, "2.000, 5e-09\n"},
-        {"table, small differences", QCGRAPH, similar, table, {}, "\n1.23457M\n"},
-        {"table, no decimals wanted", QCGRAPH, similar, table, {{QCP_nPRECISION, 0}}, "\n1M\n"},
-        {"labels, small differences", QCSGRAPH, similar, labels, {}, "2.000, 1.23457M\n"},
-        {"classes", QCGRAPH, similar, {{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, 10}}, {}, "\n1.23450M\n"},
+        {"table, similar values", QCGRAPH, similar, table, {}, "\n1.235M\n"},
+        {"classes", QCGRAPH, similar, {{QCP_nALLOWHISTOGRAM, 1}, {QCP_nAXISMETHOD, 10}}, {}, "\n1.2345M\n"},
         {"polar", QCPGRAPH, large, labels, {}, "2.000, 0.870M\n"},
         {"box", QCSGRAPH3D, large, box, {}, "2.000, 0.870M\n"},
     };

@@ -29,9 +29,11 @@ void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallbac
     if (ends.Min > ends.Max)
         std::swap(ends.Min, ends.Max);
     if (ends.Min == ends.Max) {
-        const double room = 0.1 * std::abs(ends.Max);
-        ends.Min -= room != 0 ? room : 1;
-        ends.Max += room != 0 ? room : 1;
+        const double share = 0.1 * std::abs(ends.Max), room = share != 0 ? share : 1;
+        if (!MinFixed(mode))
+            ends.Min -= room;
+        if (!MaxFixed(mode) || ends.Min == ends.Max)
+            ends.Max += room;
     }
 }
 

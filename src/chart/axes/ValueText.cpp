@@ -33,26 +33,18 @@ bool AllReadAsZero(const RBaseEnt &chart, const GridNumberStyle &style, const Va
     return largest != 0 && ReadsAsZero(FormatNumber(chart.NumberFormat, style.Shown(largest)));
 }
 
+// The limits of classes must read differently.
 int DecimalsFor(const RBaseEnt &chart, const GridNumberStyle &style, const ValueScale &scale)
 {
     const int chosen = chart.WorkingStyle.NumericPrecision;
-    if (chosen <= 0 || scale.Log)
-        return chosen;
-    constexpr int leastWithLetter = 10; // which stands for digits that the chosen decimals would follow
-    const int parts = std::max(scale.Parts, style.Exponent ? leastWithLetter : 1);
-    const double part = std::abs(style.Shown(scale.Ends.Max - scale.Ends.Min)) / parts;
-    if (part >= 1 || part == 0) // as with most charts, which should not wait for the rest
+    const double part = std::abs(style.Shown(scale.Ends.Max - scale.Ends.Min)) / std::max(scale.Classes, 1);
+    if (chosen <= 0 || scale.Log || scale.Classes == 0 || part == 0)
         return chosen;
     const int needed = -TruncToInt(std::floor(std::log10(part)));
     return needed > chosen && !AllReadAsZero(chart, style, scale) ? needed : chosen;
 }
 
 } // namespace
-
-int ValueDecimals(const RBaseEnt &chart, const ValueScale &scale)
-{
-    return DecimalsFor(chart, StyleOf(chart, scale), scale);
-}
 
 std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale)
 {

@@ -1,6 +1,5 @@
 // Data values as texts: beside their points, in data tables, under the mouse and at the cursor of all charts.
-// They are written in the unit of their axis, with the decimals that the host has chosen for data, or more
-// where these would leave hardly a difference between the values of an axis.
+// They are written in the unit of their axis, with the decimals that the host has chosen for data.
 #pragma once
 
 #include "chart/Shapes.h"
@@ -15,11 +14,10 @@ struct ValueScale {
     bool Log = false; // they are written out instead
     bool Negated = false;
     Range Ends = {0, 0}; // of the axis; equal when they are not known
-    int Parts = 3;       // of the axis, whose values must read differently
+    int Classes = 0;     // that divide the axis, when the values are their limits
     // The host's texts around the numbers, for values that have them, too
     std::string Template = {};
     NumberLayout Layout = {};
 };
 
-int ValueDecimals(const RBaseEnt &chart, const ValueScale &scale);
 std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale);

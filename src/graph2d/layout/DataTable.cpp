@@ -4,7 +4,6 @@
 #include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
 #include "chart/text/TextHeight.h"
-#include "graph2d/core/ValueScales.h"
 #include "graph2d/layout/AxisTitles.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
@@ -48,27 +47,13 @@ bool HasExponents(const BaseGrph &chart)
     });
 }
 
-// On the axis that has most.
-int DecimalsOfValues(const BaseGrph &chart)
-{
-    int most = 0;
-    for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
-        const int axis = int(chart.VisibleAxes[i]);
-        if (chart.LeftDrawn[size_t(i)].Used)
-            most = std::max(most, ValueDecimals(chart, YValueScale(chart, axis, AxisSide::Left)));
-        if (chart.RightDrawn[size_t(i)].Used)
-            most = std::max(most, ValueDecimals(chart, YValueScale(chart, axis, AxisSide::Right)));
-    }
-    return most;
-}
-
 std::string LongestValue(const BaseGrph &chart)
 {
     if (chart.HistogramMode)
         return FormatFixed(chart.HistogramTop, 0);
     const double widest =
         chart.TableValueText.empty() ? chart.WidestValue : ParseDouble(chart.TableValueText);
-    const std::string value = FormatFixed(widest, DecimalsOfValues(chart));
+    const std::string value = FormatNumber(chart.NumberFormat, widest);
     const std::string percent = FormatNumber(chart.NumberFormat, 100);
     const bool onlyPercent = chart.VisibleAxes.Contains(uint32_t(chart.StackedAxis));
     return chart.StackedPercentSide && (onlyPercent || percent.size() > value.size()) ? percent : value;

@@ -83,7 +83,7 @@ std::string BaseGrph::ClassLimitText(double value) const
     if (!scale.Log)
         return ValueText(
             *this, value,
-            {.Exponent = scale.Exponent, .Ends = {scale.SavedMin, scale.SavedMax}, .Parts = HistogramBins});
+            {.Exponent = scale.Exponent, .Ends = {scale.SavedMin, scale.SavedMax}, .Classes = HistogramBins});
     std::string text = FormatNumber(NumberFormat, ScaleDataInPlace ? value + scale.Exponent : value);
     LocalizeDecimalPoint(text);
     return "e" + text;
