@@ -183,6 +183,18 @@ TEST(PieLayout, TiltedPiesKeepTheSizeOfTheirLabels)
         EXPECT_EQ(LayOutPie(MakeSpace(460, 260, tilted), slices, widths).Room, PieRoom::Enough) << tilted;
 }
 
+// Where the height is what many labels lack, cutting a name would not help them.
+TEST(PieLayout, LongNamesAreWholeWhereTheyHaveRoom)
+{
+    const std::vector<PieSlice> slices = MakeSlices(std::vector<double>(22, 1));
+    std::vector<PieLabelWidth> widths(slices.size(), {80, 40});
+    widths[3].Whole = 230;
+    const PieSpace space = MakeSpace(800, 200);
+    const PieLayout layout = LayOutPie(space, slices, widths);
+    EXPECT_GE(layout.Labels[3].Area.right - layout.Labels[3].Area.left, 230);
+    EXPECT_EQ(FindFaults(space, layout, slices), "");
+}
+
 // Beside a large slice, many small ones have their labels in the same direction.
 TEST(PieLayout, EverySliceHasItsLabelWhereASideHasALineForIt)
 {

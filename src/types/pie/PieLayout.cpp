@@ -56,6 +56,7 @@ public:
         constexpr double large = 0.8, least = 0.6; // of a pie without labels
         constexpr double wide = 0.65;              // of the height: a tilted pie needs no more to look large
         const double alone = RadiusAlone(), fair = std::min(alone, Height() * wide), small = fair * least;
+        const double whole = longest;
         std::optional<PieLayout> layout;
         if (longest > readable) {
             layout = FitLargest(fair * large, alone);
@@ -63,9 +64,7 @@ public:
                 layout = FitNames(fair * large, Crowd::BesideSlices, readable);
         }
         if (!layout)
-            layout = FitLargest(small, alone);
-        if (!layout)
-            layout = Try(small, Crowd::AlongSide);
+            layout = FitSmaller(small, alone, whole);
         if (layout) {
             layout->Room = hasAll ? PieRoom::Enough : PieRoom::Little;
             return *layout;
@@ -128,6 +127,19 @@ private:
             return layout.has_value();
         });
         return best;
+    }
+
+    // Names that were cut in vain have their ends again.
+    std::optional<PieLayout> FitSmaller(double small, double alone, double wholeNames)
+    {
+        Crowd crowd = Crowd::BesideSlices;
+        std::optional<PieLayout> layout = FitLargest(small, alone);
+        if (!layout)
+            layout = Try(small, crowd = Crowd::AlongSide);
+        if (!layout || longest >= wholeNames)
+            return layout;
+        longest = wholeNames;
+        return FitNames(layout->RadiusX, crowd, readable);
     }
 
     // The longest names that this pie leaves room for. Without any, they are as short as may be.
