@@ -94,7 +94,7 @@ protected:
     bool OnLeave() override
     {
         Commit([this] {
-            TakeTitle(MainTitleEdit, Chart.MainTitle);
+            TakeTitle(MainTitleEdit, Chart.MainTitle, OwnCharSetOfMainTitle(Chart));
             TakeTitle(SubtitleEdit, Chart.Subtitle);
             TakeSettings(*this, Chart, commonRows);
             TakeSettings(*this, Chart, rows);
@@ -103,11 +103,11 @@ protected:
     }
 
 private:
-    void TakeTitle(int edit, std::string &title)
+    void TakeTitle(int edit, std::string &title, std::optional<int> charSet = std::nullopt)
     {
         constexpr size_t longest = 255; // as hosts may set it
         if (IsChanged(edit))
-            title = ForHost(Chart, std::string(CutText(GetText(edit), longest)));
+            title = ForHost(Chart, std::string(CutText(GetText(edit), longest)), charSet);
     }
     // Its grid runs along degrees and radius, or along the rings of a Smith chart.
     void NamePolarGrid(bool isSmith)

@@ -131,7 +131,7 @@ TEST(Sheet, WritesTitlesAsTheHostDoes)
     }
 }
 
-TEST(Sheet, ReadsTheMainTitleInTheCharacterSetOfItsFont)
+TEST(Sheet, ReadsAndWritesTheMainTitleInTheCharacterSetOfItsFont)
 {
     LiveChart live(QCGRAPH, Rising);
     QCszset(live.Handle, QCP_szMAINTITLEFONT, "Arial|204");
@@ -140,6 +140,9 @@ TEST(Sheet, ReadsTheMainTitleInTheCharacterSetOfItsFont)
     const OpenSheet sheet(live.Handle);
     EXPECT_EQ(sheet.Get<QLineEdit>(1600).text(), QStringLiteral("Цены"));
     EXPECT_TRUE(sheet.Window()->windowTitle().startsWith(QStringLiteral("Цены")));
+    sheet.Type(1600, "Год");
+    sheet.Click(OkButton);
+    EXPECT_EQ(live.Chart().MainTitle, "\xC3\xEE\xE4");
 }
 
 // The host may do it in any notification, of which each change of the chart sends some.

@@ -62,13 +62,13 @@ std::string NameOfChart(const RBaseEnt &chart, size_t longest)
         chart.MainTitle.empty() ? Readable(chart, chart.Subtitle) : ReadableMainTitle(chart), longest));
 }
 
-std::string ForHost(const RBaseEnt &chart, std::string text)
+std::string ForHost(const RBaseEnt &chart, std::string text, std::optional<int> charSet)
 {
     if (WideSeparator::IsUsed(chart)) {
         const WideSeparator separator(chart);
         Replace(text, separator.StandIn, separator.Own);
     }
-    return ToHostText(std::move(text), EncodingOf(chart));
+    return ToHostText(std::move(text), {charSet.value_or(chart.ChartCharset), chart.TextsInPage});
 }
 
 bool FindTextsInPage(const RBaseEnt &chart)

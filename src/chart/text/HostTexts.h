@@ -23,7 +23,7 @@ std::optional<int> OwnCharSetOfMainTitle(const RBaseEnt &chart);
 std::string NameOfChart(const RBaseEnt &chart, size_t longest = std::string::npos);
 
 // UTF-8 as the host writes its texts.
-std::string ForHost(const RBaseEnt &chart, std::string text);
+std::string ForHost(const RBaseEnt &chart, std::string text, std::optional<int> charSet = std::nullopt);
 
 // Whether the host's texts are in its code page rather than in UTF-8. Those too short to tell do not count.
 bool FindTextsInPage(const RBaseEnt &chart);
