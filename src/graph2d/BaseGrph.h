@@ -277,6 +277,9 @@ public:
     // Chooses size, rows and direction of the point labels.
     void FitPointLabelFont();
 
+    // How far the widest level label may reach to both sides of its point.
+    int HalfPointLabel();
+
     // Height of their band beside the axis, in logical units.
     int MeasurePointLabelBand();
 

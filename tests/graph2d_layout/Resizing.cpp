@@ -95,3 +95,21 @@ TEST(Resizing, NeverGivesLessForMoreRoom)
         }
     }
 }
+
+TEST(Resizing, LongNamesOfFewPointsLeaveTheGraphItsHeight)
+{
+    constexpr Extent size = {520, 360};
+    for (int display : {0, 2}) {
+        const auto chart = MakeChart(QCGRAPH, 1, 6);
+        chart->DefaultStyleSet.GraphTableDisplay = display;
+        const Look first = LookOf(*chart, size);
+        for (size_t letters = 1; letters < 60; ++letters) {
+            SCOPED_TRACE(testing::Message() << letters << " letters, display " << display);
+            chart->PointLabels.SetAtGrow(2, std::string(letters, 'n'));
+            const Look now = LookOf(*chart, size);
+            ASSERT_EQ(now.Text, first.Text);
+            ASSERT_GE(10 * now.Height, 9 * first.Height);
+            ASSERT_EQ(FindCollisions(*chart), "");
+        }
+    }
+}

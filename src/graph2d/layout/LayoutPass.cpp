@@ -27,13 +27,6 @@ Extent GraphSize(const BaseGrph &chart)
     return {graph.right - graph.left, graph.bottom - graph.top};
 }
 
-// Smaller texts are hard to read: names are rather cut.
-int LeastTextHeight(const BaseGrph &chart)
-{
-    constexpr int smallSetting = 4, pixels = 8; // on pages and on screens
-    return std::max(chart.TextSizeAt(smallSetting).Height, pixels);
-}
-
 bool Grow(int &strip, int needed)
 {
     if (needed <= strip)
@@ -43,6 +36,12 @@ bool Grow(int &strip, int needed)
 }
 
 } // namespace
+
+int LeastTextHeight(const BaseGrph &chart)
+{
+    constexpr int smallSetting = 4, pixels = 8; // on pages and on screens
+    return std::max(chart.TextSizeAt(smallSetting).Height, pixels);
+}
 
 LayoutResult BaseGrph::LayoutGraph()
 {
@@ -161,7 +160,7 @@ void LayoutPass::ChoosePointLabels()
     const int orientation = c.WorkingPlotSet.PointLabelOrientation;
     const bool upright = c.PointIndexX && !c.HorizontalBarMode;
     c.PointLabelTextSize = c.AxisNumberSize();
-    c.PointNameBand = 0;
+    c.PointNameBand = c.LongestPointName = 0;
     c.PointLabelsVertical = upright && (orientation == Vertical || orientation == Slanted);
     c.PointLabelsSlanted = upright && orientation == Slanted;
     c.TwoRowPointLabels = 0;

@@ -14,6 +14,9 @@ enum class LayoutResult {
     TryAgain = 2, // smaller texts were chosen: compute font sizes and ranges, then lay out again
 };
 
+// Smaller texts are hard to read: names are rather cut.
+int LeastTextHeight(const BaseGrph &chart);
+
 // Finds the room for everything around the data. Legend, bands, tick steps and numbers depend on each other,
 // so the steps repeat until nothing changes. Strips of numbers only grow, which is why that happens soon,
 // even while the host answers every number with another text.

@@ -124,8 +124,8 @@ int LayoutPass::PointLabelOverhang() const
     if (ShowsDates(c)) // their labels keep within the image
         return 0;
     constexpr float cosine = 0.819152f; // slanted labels fall by 35 degrees
-    const int widest = c.MeasurePointLabels().Width;
-    const int length = c.PointLabelsSlanted ? Scaled(widest, cosine) : widest / 2;
+    const int length =
+        c.PointLabelsSlanted ? Scaled(c.MeasurePointLabels().Width, cosine) : c.HalfPointLabel();
     return length - 3 * c.PointLabelTextSize.Width;
 }
 
@@ -180,6 +180,6 @@ int LayoutPass::HalfOuterLabel() const
     const CharSize size = c.PointLabelTextSize;
     if (c.PointLabelsVertical) // their letters stand in the middle, slanted ones begin with a corner
         return c.PointLabelsSlanted ? size.Height : size.Height - Scaled(size.Width, 1.25f);
-    const int half = ShowsDates(c) ? 0 : c.MeasurePointLabels().Width / 2;
+    const int half = ShowsDates(c) ? 0 : c.HalfPointLabel();
     return half > 2 * c.TextSize.Width ? half : 0;
 }

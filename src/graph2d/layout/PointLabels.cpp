@@ -5,6 +5,7 @@
 #include "chart/text/TextHeight.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
+#include "graph2d/layout/LayoutPass.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/kernel/Numbers.h"
 
@@ -75,6 +76,23 @@ int LabelLength(const BaseGrph &chart, const SizingText &sizing)
         {chart.PointLabelTextSize, chart.WorkingStyle.LabelFont, sizing.Text, sizing.FreeCharacters});
 }
 
+int LabelsInView(const BaseGrph &chart)
+{
+    return chart.HistogramMode          ? chart.HistogramBins + 1 // a class has two limits
+           : chart.PointLabelCount != 0 ? chart.PointLabelCount
+                                        : chart.VisiblePointList->GetSize();
+}
+
+// Names that are longer than the distance of two points are turned. Where points stand far apart, that would
+// take the height of the graph: there they become smaller, and are cut in the end.
+bool StaysLevel(const BaseGrph &chart, int names)
+{
+    constexpr double farApart = 1 / 8.0; // of the image's height
+    const Extent image = chart.LogicalExtent;
+    return !chart.HistogramMode && chart.WorkingStyle.GraphTableDisplay != TableOnly &&
+           image.Width - chart.LegendWidth > farApart * image.Height * names;
+}
+
 } // namespace
 
 std::string BaseGrph::ClassLimitText(double value) const
@@ -112,22 +130,21 @@ void BaseGrph::ChoosePointLabelStep()
 void BaseGrph::FitPointLabelFont()
 {
     PointLabelTextSize = AxisNumberSize();
-    PointLabelsVertical = TwoRowPointLabels = 0;
+    PointLabelsVertical = TwoRowPointLabels = LongestPointName = 0;
     const SizingText sizing = FindSizingText(*this);
-    const int count = HistogramMode          ? HistogramBins + 1 // a class has two limits
-                      : PointLabelCount != 0 ? PointLabelCount
-                                             : VisiblePointList->GetSize();
+    const int count = LabelsInView(*this);
     const int available = GraphRect.right - GraphRect.left;
     const auto needed = [&] { return int64_t(LabelLength(*this, sizing)) * count; };
 
     const bool horizontalOnly = WorkingPlotSet.PointLabelOrientation == Horizontal;
+    const bool staysLevel = !horizontalOnly && StaysLevel(*this, count);
     if (available < needed() && !PointLabelsSlanted)
-        TwoRowPointLabels = horizontalOnly || needed() / 2 < available;
+        TwoRowPointLabels = horizontalOnly || staysLevel || needed() / 2 < available;
     const int rows = TwoRowPointLabels ? 2 : 1;
     // Labels that would become smaller are turned, when they may be.
     const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / double(WidthPerHeight),
                                         TextSize.Height * (FixedFontSize ? 0.8 : 0.65));
-    const bool mayTurn = !horizontalOnly && !ShowsDates(*this);
+    const bool mayTurn = !horizontalOnly && !staysLevel && !ShowsDates(*this);
     CharSize &size = PointLabelTextSize;
     for (bool shrunk = false; available < needed() / rows; shrunk = true) {
         if (shrunk && mayTurn && size.Height < leastHeight) {
@@ -136,12 +153,22 @@ void BaseGrph::FitPointLabelFont()
             TwoRowPointLabels = 0;
             return;
         }
+        if (staysLevel && size.Height <= LeastTextHeight(*this)) {
+            LongestPointName = std::max(available * rows / count - size.Width, 1);
+            return;
+        }
         size = TextOfHeight(Scaled(size.Height, 0.98f));
         if (size.Height <= 1 || size.Width < 1) {
             size = {}; // no labels
             return;
         }
     }
+}
+
+// Labels wider than two places have not been fitted yet.
+int BaseGrph::HalfPointLabel()
+{
+    return std::min(MeasurePointLabels().Width / 2, LogicalExtent.Width / std::max(LabelsInView(*this), 1));
 }
 
 int BaseGrph::MeasurePointLabelBand()

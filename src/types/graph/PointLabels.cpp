@@ -72,19 +72,19 @@ void PointLabelPainter::DrawClassLimits()
 void PointLabelPainter::Draw(double place, std::string text, std::optional<int> point)
 {
     const char separator = chart.SeparatorCharacter();
-    std::vector<std::string_view> lines = {text};
+    std::vector<std::string_view> parts = {text};
     if (chart.MultiLinePointLabels && direction == LevelText)
-        lines = SplitText(text, separator);
+        parts = SplitText(text, separator);
     else if (chart.MultiLinePointLabels)
         std::replace(text.begin(), text.end(), separator, ' ');
-    if (chart.PointNameBand) {
-        text =
-            ShortenText(text, [&](const std::string &part) { return font.TextWidth(part) <= LongestName(); });
-        lines = {text};
-    }
+    const int longest = LongestName();
+    const auto fits = [&](const std::string &part) { return !longest || font.TextWidth(part) <= longest; };
+    std::vector<std::string> lines;
     int length = 0;
-    for (std::string_view line : lines)
-        length = std::max(length, font.TextWidth(line));
+    for (std::string_view part : parts) {
+        lines.push_back(ShortenText(std::string(part), fits));
+        length = std::max(length, font.TextWidth(lines.back()));
+    }
 
     int x = TruncToInt(chart.GraphRect.left + axis.Offset(place));
     if (direction == LevelText) // the last one may be wider than the room beside the graph
@@ -97,14 +97,16 @@ void PointLabelPainter::Draw(double place, std::string text, std::optional<int> 
     lowerRow = !lowerRow;
 
     for (size_t i = 0; i < lines.size(); ++i)
-        chart.DrawLabelText(dc, x, y + int(i) * size.Height, std::string(lines[i]));
+        chart.DrawLabelText(dc, x, y + int(i) * size.Height, lines[i]);
     if (point && chart.PointLabelHotSpots)
         AddHotSpot(x, y, length, int(lines.size()), *point);
 }
 
-// What the layout has left for upright names that had no room.
+// What the layout has left for names that had no room; 0: they are whole.
 int PointLabelPainter::LongestName() const
 {
+    if (!chart.PointNameBand)
+        return chart.LongestPointName;
     const int band = chart.PointNameBand - chart.XNumberRoom();
     return direction == SlantedText ? TruncToInt((band - size.Height * Cosine) / Sine) : band;
 }
