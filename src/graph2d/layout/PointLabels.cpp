@@ -177,7 +177,7 @@ int BaseGrph::MeasurePointLabelBand()
     const CharSize size = PointLabelTextSize;
     if (!PointLabelsVertical) {
         const int lines = LinesOfPointLabels(*this);
-        return (TwoRowPointLabels ? 2 : 1) * lines * AxisNumberSize().Height + gap;
+        return (TwoRowPointLabels ? 2 : 1) * lines * size.Height + gap;
     }
     if (size.Height < 1)
         return 0;
