@@ -70,8 +70,11 @@ int ColumnHeight(const BaseGrph &chart, int graphWidth)
     const int display = chart.WorkingStyle.GraphTableDisplay;
     const RECT &graph = chart.GraphRect;
     const int titles = chart.BottomStrips.Title + chart.TopStrips.Title;
-    if (display == GraphOnly || graphWidth == 0)
-        return graph.bottom - graph.top - titles;
+    if (display == GraphOnly || graphWidth == 0) {
+        // Names that turn take their height from the graph; the columns stand beside both.
+        const bool besideNames = chart.PointLabelsVertical && !chart.PointLabelsSlanted;
+        return graph.bottom - graph.top - titles + (besideNames ? chart.BottomStrips.Labels : 0);
+    }
     return display == GraphAndTable ? chart.DataTableRect.bottom - graph.top - titles : 0;
 }
 
