@@ -70,10 +70,9 @@ SizingText FindSizingText(BaseGrph &chart)
     return {wraps ? chart.ScratchString : chart.NameOfPoint(widest.Index), 1};
 }
 
-int LabelLength(const BaseGrph &chart, const SizingText &sizing)
+int LabelLength(const BaseGrph &chart, const SizingText &sizing, CharSize size)
 {
-    return chart.MeasureTextWidth(
-        {chart.PointLabelTextSize, chart.WorkingStyle.LabelFont, sizing.Text, sizing.FreeCharacters});
+    return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, sizing.Text, sizing.FreeCharacters});
 }
 
 int LabelsInView(const BaseGrph &chart)
@@ -83,14 +82,22 @@ int LabelsInView(const BaseGrph &chart)
                                         : chart.VisiblePointList->GetSize();
 }
 
-// Names that are longer than the distance of two points are turned. Where points stand far apart, that would
-// take the height of the graph: there they become smaller, and are cut in the end.
-bool StaysLevel(const BaseGrph &chart, int names)
+// Names that are longer than the distance of two points are turned, which takes the height of the graph.
+// Where the points stand apart, somewhat smaller names are better, and where they stand far apart, even small
+// and cut ones. Lengths are not rounded, so that a growing image changes its mind only once.
+bool StaysLevel(const BaseGrph &chart, const SizingText &sizing, int names)
 {
-    constexpr double farApart = 1 / 8.0; // of the image's height
+    constexpr double apart = 1 / 12.0, farApart = 1 / 8.0; // of the image's height
+    constexpr double readable = 0.017;                     // of the image's width
+    if (chart.HistogramMode || chart.WorkingStyle.GraphTableDisplay == TableOnly)
+        return false;
     const Extent image = chart.LogicalExtent;
-    return !chart.HistogramMode && chart.WorkingStyle.GraphTableDisplay != TableOnly &&
-           image.Width - chart.LegendWidth > farApart * image.Height * names;
+    const double distance = double(image.Width - chart.LegendWidth) / std::max(names, 1);
+    if (distance < apart * image.Height || distance > farApart * image.Height)
+        return distance > farApart * image.Height;
+    constexpr int large = 100;
+    const double height = std::max<double>(readable * image.Width, LeastTextHeight(chart));
+    return LabelLength(chart, sizing, TextOfHeight(large)) * height / large < 2 * distance;
 }
 
 } // namespace
@@ -134,12 +141,13 @@ void BaseGrph::FitPointLabelFont()
     const SizingText sizing = FindSizingText(*this);
     const int count = LabelsInView(*this);
     const int available = GraphRect.right - GraphRect.left;
-    const auto needed = [&] { return int64_t(LabelLength(*this, sizing)) * count; };
+    const auto needed = [&] { return int64_t(LabelLength(*this, sizing, PointLabelTextSize)) * count; };
 
     const bool horizontalOnly = WorkingPlotSet.PointLabelOrientation == Horizontal;
-    const bool staysLevel = !horizontalOnly && StaysLevel(*this, count);
+    const bool fitsTwoRows = needed() / 2 < available;
+    const bool staysLevel = !horizontalOnly && !fitsTwoRows && StaysLevel(*this, sizing, count);
     if (available < needed() && !PointLabelsSlanted)
-        TwoRowPointLabels = horizontalOnly || staysLevel || needed() / 2 < available;
+        TwoRowPointLabels = horizontalOnly || staysLevel || fitsTwoRows;
     const int rows = TwoRowPointLabels ? 2 : 1;
     // Labels that would become smaller are turned, when they may be.
     const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / double(WidthPerHeight),
@@ -181,7 +189,8 @@ int BaseGrph::MeasurePointLabelBand()
     }
     if (size.Height < 1)
         return 0;
-    const int length = HistogramMode ? LabelLength(*this, FindSizingText(*this)) : MeasurePointLabels().Width;
+    const int length =
+        HistogramMode ? LabelLength(*this, FindSizingText(*this), size) : MeasurePointLabels().Width;
     if (!PointLabelsSlanted)
         return length + gap;
     // They fall by 35 degrees, and the end of a short label lies lower by its height.
