@@ -331,6 +331,29 @@ TEST(BoxPictures, DataEndAtTheBox)
     }
 }
 
+TEST(BoxPictures, AreGreyInMonochrome)
+{
+    enum { Surface = 1, Bars = 2, Scatter = 4 };
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {300, 240}, false);
+    box.SetData({{1, 5, 3}, {4, 2, 6}});
+    box.SetData({{1, 2, 3}, {1, 2, 3}}, QCP_faXDATA);
+    box.SetData({{1, 1, 1}, {2, 2, 2}}, QCP_faZDATA);
+    for (const int mode : {Surface, Bars, Scatter}) {
+        for (const int method : {0, 1, 2, 3, 4}) {
+            box.Set({{QCP_nPOLYMODE, mode}, {QCP_nAXISMETHOD, method}, {QCP_nVIEWINGSTYLE, 1}});
+            const RgbImage image = box.Picture({300, 240});
+            int colored = 0;
+            for (int y = 0; y < image.Height; ++y) {
+                for (int x = 0; x < image.Width; ++x) {
+                    const COLORREF color = ColorAt(image, x, y);
+                    colored += Red(color) != Green(color) || Red(color) != Blue(color);
+                }
+            }
+            EXPECT_EQ(colored, 0) << "mode " << mode << ", method " << method;
+        }
+    }
+}
+
 // A value that means "no data" leaves a hole in a surface and its contours, as no number does. Only 0 is a
 // height like others, unless the host says so.
 TEST(BoxPictures, SurfacesHaveGaps)

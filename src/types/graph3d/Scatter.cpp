@@ -260,7 +260,8 @@ private:
     void DrawCurtain(int subset)
     {
         const std::vector<ScatterPoint> &line = points[size_t(subset)];
-        dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), chart.SubsetColors[0]));
+        const COLORREF edge = chart.WorkingStyle.ViewingStyle ? Black : chart.SubsetColors[0];
+        dc.SelectPen(chart.LineTypePen(int(chart.SubsetLineTypes[subset]), edge));
         dc.SelectBrush(Brush::Solid(colors[size_t(subset)]));
         std::vector<POINT> outline;
         const auto draw = [&] {

@@ -176,7 +176,9 @@ private:
                                                                : polygon.Color;
             dc.SelectBrush(Brush::Solid(ShadedColor(color, shade, chart.ShadingStyle == 0)));
         } else if (ownColor || chart.PolyMode == Bars) {
-            dc.SelectBrush(Brush::Solid(polygon.Color));
+            const bool inShades = monochrome && !ownColor;
+            dc.SelectBrush(
+                Brush::Solid(inShades ? chart.SubsetShades.Repeated(CellOf(polygon).Row) : polygon.Color));
         }
     }
 
