@@ -13,6 +13,8 @@ try {
     std::string text = LoadString(int(diagnostic)).substr(0, longest);
     if (about)
         text.insert(text.find_last_not_of(".\n") + 1, ": " + std::to_string(*about));
+    if (!text.empty() && text.back() != '\n') // some are texts of message boxes
+        text += '\n';
     OutputDebugString(text);
 } catch (...) {
     // Without memory for the text there is nobody to tell.

@@ -171,6 +171,7 @@ TEST_F(GraphExports, LeaveNothingHalfWritten)
 
     EXPECT_EQ(Write(QCcopypngtofile, {400, 300}, "missing/x"), 0);
     EXPECT_NE(diagnostics.find("attempting to open"), std::string::npos) << diagnostics;
+    EXPECT_TRUE(diagnostics.ends_with('\n')) << diagnostics;
     EXPECT_TRUE(ReadBytes(folder / "kept") == before);
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1) << "no temporary files";
     EXPECT_EQ(Write(QCcopypngtofile, {400, 300}, "kept"), 1) << "the chart is still usable";
