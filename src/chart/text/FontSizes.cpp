@@ -143,7 +143,7 @@ void RBaseEnt::ComputeFontSizes()
     const double textHeight = TextSize.Width / double(WidthPerHeight);
     auto across = [&](int percent) { return TruncToInt(textHeight * percent / 100); };
     auto down = [&](int percent) {
-        return TruncToInt(TextSize.Width * percent / 100 / double(WidthPerHeight));
+        return TruncToInt(std::int64_t(TextSize.Width) * percent / 100 / double(WidthPerHeight));
     };
     MarginRect = {across(ImageMargins.Left), down(ImageMargins.Top),
                   extent.Width - across(ImageMargins.Right), extent.Height - down(ImageMargins.Bottom)};
