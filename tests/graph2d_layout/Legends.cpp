@@ -224,3 +224,16 @@ TEST(Legend, ColourScaleWithoutBands)
     Build(*chart, {600, 400});
     EXPECT_GT(chart->HotSpotLists[TitlesAndNumbers].GetSize(), 0);
 }
+
+// A second column would leave the names less room, which are turned for want of it.
+TEST(Legend, StaysInOneColumnBesideTurnedNames)
+{
+    const auto chart = MakeChart(QCGRAPH, 4, 12);
+    chart->LegendLocation = 3;
+    chart->DefaultStyleSet.FontSizeSetting = 0;
+    for (int point = 0; point < 12; ++point)
+        chart->PointLabels.SetAtGrow(point, "Transport and storage");
+    Build(*chart, {640, 400});
+    EXPECT_TRUE(chart->PointLabelsVertical);
+    EXPECT_EQ(chart->LegendColumnCounts, std::vector<int>{4});
+}

@@ -97,7 +97,8 @@ bool StaysLevel(const BaseGrph &chart, const SizingText &sizing, int names)
         return distance > farApart * image.Height;
     constexpr int large = 100;
     const double height = std::max<double>(readable * image.Width, LeastTextHeight(chart));
-    return LabelLength(chart, sizing, TextOfHeight(large)) * height / large < 2 * distance;
+    const double length = LabelLength(chart, sizing, TextOfHeight(large)) * height / large;
+    return length * names < 2.0 * (chart.GraphRect.right - chart.GraphRect.left);
 }
 
 } // namespace
