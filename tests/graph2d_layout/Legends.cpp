@@ -1,5 +1,6 @@
 // Which entries a legend has, in which order and colour, and how they are divided into rows and columns.
 #include "SampleChart.h"
+#include "chart/legend/LegendCodes.h"
 
 #include <numeric>
 
@@ -236,4 +237,16 @@ TEST(Legend, StaysInOneColumnBesideTurnedNames)
     Build(*chart, {640, 400});
     EXPECT_TRUE(chart->PointLabelsVertical);
     EXPECT_EQ(chart->LegendColumnCounts, std::vector<int>{4});
+}
+
+// The few wide columns of a data table move the graph with its titles inwards.
+TEST(Legend, ColumnsStandBetweenTitlesAndNumbersOverTables)
+{
+    const auto chart = MakeChart(QCGRAPH, 6, 2);
+    chart->LegendStyle = LegendsInColumns;
+    chart->DefaultPlotSet.AxisMethod[0] = int(PlotMethod::Area);
+    chart->DefaultStyleSet.GraphTableDisplay = 2;
+    chart->DefaultStyleSet.FontSizeSetting = 0;
+    Build(*chart, {480, 320});
+    EXPECT_EQ(FindCollisions(*chart), "");
 }

@@ -207,7 +207,12 @@ private:
             if (TableCells(chart, table).IsShown() && table.Location == LeftMiddle)
                 edge = std::max<int>(edge, table.Rect.right + table.ShadowDepth.Width);
         }
-        const int x = edge + chart.AspectTrim + TruncToInt(width * LegendColumnStart);
+        int x = edge + chart.AspectTrim + TruncToInt(width * LegendColumnStart);
+        if (chart.AxisGroupCounts.IsEmpty()) { // a graph over a wide table has its titles further inside
+            const bool swapped = chart.YAxisPositionsSwapped && !chart.HorizontalBarMode;
+            const AxisStrips &strips = swapped ? chart.RightStrips : chart.LeftStrips;
+            x = std::max(x, chart.GraphRect.left - strips.Ticks - strips.Labels + chart.TextSize.Width);
+        }
         int y = PlotOf(band).top + height + Scaled(height, 0.12f) + height;
         ForItems(band, [&](const LegendItem &item) {
             y += height;
