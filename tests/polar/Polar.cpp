@@ -38,19 +38,6 @@ TEST(Polar, RadiiAreThoseOfTheData)
     }
 }
 
-// Whoever fixes the ends that a chart has found itself sees the same chart.
-TEST(Polar, TheScaleInViewCanBeFixed)
-{
-    for (const double least : {20.0, -20.0}) {
-        PolarChart live(0);
-        live.SetData({{30, float(least), 40, 25}});
-        live.Set({});
-        const RgbImage before = live.Shown();
-        live.Set({{QCP_nYRANGEMODE, 3}});
-        EXPECT_TRUE(live.Shown().Pixels == before.Pixels) << least;
-    }
-}
-
 // Rings and their numbers never become fewer while a chart grows.
 TEST(Polar, RingsStayWhileAWindowGrows)
 {

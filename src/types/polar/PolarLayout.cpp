@@ -185,15 +185,6 @@ void TakeRange(const AxisScale &axis, DrawnScale &scale)
     SetRadii(scale, min, max);
 }
 
-// The host reads where the ends are that it leaves open.
-void ReportRadii(const DrawnScale &scale, AxisScale &axis)
-{
-    if (scale.Log || axis.RangeMode != 0)
-        return;
-    axis.ManualMin = scale.Min;
-    axis.ManualMax = scale.Max;
-}
-
 void FindRadii(PGraph &chart)
 {
     constexpr double hole = 0.1; // in the middle of a stacked polar chart, where the subsets begin
@@ -216,9 +207,6 @@ void FindRadii(PGraph &chart)
         chart.StackedRadius = FindStackedRadius(chart);
         left.Log = 0;
         SetRadii(left, -hole * chart.StackedRadius, chart.StackedRadius);
-    } else {
-        ReportRadii(left, chart.LeftAxis[0]);
-        ReportRadii(right, chart.RightAxis[0]);
     }
 
     // The lengths along both directions of the image stand where other charts keep those of X and Y.
