@@ -124,9 +124,14 @@ int LayoutPass::PointLabelOverhang() const
     if (ShowsDates(c)) // their labels keep within the image
         return 0;
     constexpr float cosine = 0.819152f; // slanted labels fall by 35 degrees
-    const int length =
-        c.PointLabelsSlanted ? Scaled(c.MeasurePointLabels().Width, cosine) : c.HalfPointLabel();
-    return length - 3 * c.PointLabelTextSize.Width;
+    const int gap = 3 * c.PointLabelTextSize.Width;
+    if (c.PointLabelsSlanted)
+        return Scaled(c.MeasurePointLabels().Width, cosine) - gap;
+    // Much room beside the graph is left only for what reaches beyond it: the last point stands inside.
+    constexpr double muchRoom = 0.05, leastGraph = 0.75; // of the image's width
+    const int width = c.LogicalExtent.Width, half = c.HalfPointLabel();
+    const double inside = c.PointAxisPad * leastGraph * width / std::max(c.VisiblePointList->GetSize(), 1);
+    return std::min(half - gap, TruncToInt(std::max(half - inside, muchRoom * width)));
 }
 
 void LayoutPass::KeepAspectRatio()
