@@ -322,7 +322,8 @@ enum {
     QCP_faZDATA = 2900,                     /* Z values; on 2-D types an extra value for contours, bubbles
                                                and bars. Contours lie over a grid: each subset is a row of it,
                                                from its first point to its last. Smith charts have a ring and
-                                               two arcs for each value up to the first 0 */
+                                               two arcs for each value up to the first 0. A 3-D chart starts
+                                               with samples of X, Y and Z: replace all three */
     QCP_nIMAGEDIRTY = 2905,                 /* an image was built and not yet painted */
     QCP_nALLOWUNDOZOOMKEY = 2910,           /* the chart takes the U key from the dialog that it lies in, so
                                                that the host can undo the zoom in notification 0xF88 */
@@ -824,8 +825,8 @@ enum {
     QCP_nPAGINGREDRAW = 3331,               /* scrolling through points redraws the data only */
     QCP_naPOINTSTOGRAPH1 = 3335,            /* default set: points to show while QCP_nSELECTEDPOINTS is on */
     QCP_naPOINTSTOGRAPH2 = 3340,            /* as QCP_naPOINTSTOGRAPH1, in the custom set */
-    QCP_nPOINTLABELORIENT = 3345,           /* default set: point labels: 0 automatic, 1 vertical,
-                                               2 horizontal, 3 slanted */
+    QCP_nPOINTLABELORIENT = 3345,           /* default set: point labels: 0 automatic (vertical where
+                                               points stand close), 1 vertical, 2 horizontal, 3 slanted */
     QCP_nPOINTLABELORIENT2 = 3350,          /* as QCP_nPOINTLABELORIENT, in the custom set */
     QCP_nGRAPHTABLE = 3355,                 /* default set: 0 the graph, 1 its data table, 2 both */
     QCP_nGRAPHTABLE2 = 3360,                /* as QCP_nGRAPHTABLE, in the custom set */
@@ -961,7 +962,8 @@ enum {
     QCP_dPOLARGRID1 = 3804,                 /* radius where the fine degree lines begin; 0 the centre */
     QCP_dPOLARGRID2 = 3805,                 /* radius where the major degree lines begin; 0 the centre */
     QCP_dPOLARGRID3 = 3806,                 /* radius where the lines of 30 degrees begin; 0 the centre */
-    QCP_nPOLARCLIPMINIMUM = 3807,           /* radii below the minimum are drawn at the minimum */
+    QCP_nPOLARCLIPMINIMUM = 3807,           /* radii below the minimum are drawn at the minimum; else they
+                                               go on beyond the centre, to the opposite side */
 
     /* Pie */
     QCP_nGROUPPERCENT = 3900,               /* default set: slices of this percentage and under are joined,
