@@ -32,10 +32,8 @@ template <typename Value> void IncludeBlocks(Range &range, std::span<const Value
             high[lane] = highest > high[lane] ? highest : high[lane];
         }
     }
-    for (size_t lane = 0; lane < Lanes; ++lane) {
-        Include(range, low[lane]);
-        Include(range, high[lane]);
-    }
+    Include(range, *std::min_element(low, low + Lanes)); // which may be beyond, too
+    Include(range, *std::max_element(high, high + Lanes));
 }
 
 template <typename Value> void IncludeAll(Range &range, std::span<const Value> values, double missing)
