@@ -134,6 +134,30 @@ TEST(PointLabels, AmongManyNumbersTheLongestOneIsTheWidest)
     }
 }
 
+TEST(TextShadows, AreNotBehindSmallDarkTexts)
+{
+    constexpr COLORREF dark = 0, light = 0xFFFFFF;
+    constexpr int large = 0, small = 2, noLimit = 0;
+    const struct {
+        COLORREF Color;
+        int Wanted, Setting, HeightLimit;
+        bool Expected;
+    } cases[] = {{light, 0, large, noLimit, true}, {light, 0, small, noLimit, true},
+                 {dark, 0, large, noLimit, false}, {dark, 1, large, noLimit, true},
+                 {dark, 1, small, noLimit, false}, {dark, 1, large, 8, false}};
+    for (const auto &c : cases) {
+        DrawnChart chart;
+        chart.DarkTextShadows = c.Wanted;
+        chart.TextStep = c.Setting;
+        chart.TextHeightLimit = c.HeightLimit;
+        chart.Draw({600, 400}, [&](DeviceContext &dc) {
+            chart.SetTextColor(dc, c.Color);
+            EXPECT_EQ(chart.DrawTextShadow(dc, 10, 10, "text"), c.Expected)
+                << c.Color << ' ' << c.Wanted << ' ' << c.Setting << ' ' << c.HeightLimit;
+        });
+    }
+}
+
 class Titles : public testing::Test {
 protected:
     Titles() { chart.TitleHotSpots = chart.TopLineHotSpots = chart.BottomLineHotSpots = 1; }

@@ -31,8 +31,11 @@ bool RBaseEnt::DrawLabelShadow(DeviceContext &dc, COLORREF color, int x, int y, 
         dc.TextOut(x + offset, y + offset, text);
     };
     const bool isDark = std::max({Red(color), Green(color), Blue(color)}) <= brightestDark;
-    // Small dark texts would only get blurred.
-    const bool hasShadow = !isDark || (DarkTextShadows && (TextStep == 0 || TextStep == 1));
+    // Small dark texts would only get blurred, also those that are so because the image has no room.
+    constexpr int firstSmall = 2; // font size
+    const bool isSmall = (TextStep != 0 && TextStep != 1) ||
+                         (TextHeightLimit && TextHeightLimit <= TextSizeAt(firstSmall).Height);
+    const bool hasShadow = !isDark || (DarkTextShadows && !isSmall);
     if (hasShadow && isDark) {
         copy(white, distance);
         copy(grey, -distance);
