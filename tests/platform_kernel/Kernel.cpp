@@ -429,8 +429,8 @@ TEST_F(Resources, RegionalSettingsComeFromTheUsersFileOrTheSystem)
 TEST(Region, HasTheHabitsOfItsLanguage)
 {
     const std::pair<const char *, std::string> habits[] = {
-        {"en_US", ". , , / : 0 0 0"}, {"de_DE", ", . ; . : 1 1 1"},      {"de_CH", ". \u2019 , . : 1 1 1"},
-        {"da_DK", ", . ; . . 1 1 1"}, {"fr_FR", ", \u00A0 ; / : 1 1 1"}, {"ja_JP", ". , , / : 1 2 0"},
+        {"en_US", ". , , / : 0 0 0"},  {"de_DE", ", . ; . : 1 1 1"},      {"de_CH", ". \u2019 , . : 1 1 1"},
+        {"da_DK", ", . ; . . 1 1 1"},  {"fr_FR", ", \u00A0 ; / : 1 1 1"}, {"ja_JP", ". , , / : 1 2 0"},
         {"ko_KR", ". , , .  : 1 2 0"}, {"C", "- - - - - - - -"},
     };
     for (const auto &[language, expected] : habits) {

@@ -37,8 +37,10 @@ bool AllReadAsZero(const RBaseEnt &chart, const GridNumberStyle &style, const Va
 int DecimalsFor(const RBaseEnt &chart, const GridNumberStyle &style, const ValueScale &scale)
 {
     const int chosen = chart.WorkingStyle.NumericPrecision;
-    const double part = std::abs(style.Shown(scale.Ends.Max - scale.Ends.Min)) / std::max(scale.Classes, 1);
-    if (chosen <= 0 || scale.Log || scale.Classes == 0 || part == 0)
+    if (chosen <= 0 || scale.Log || scale.Classes == 0)
+        return chosen;
+    const double part = std::abs(style.Shown(scale.Ends.Max - scale.Ends.Min)) / scale.Classes;
+    if (part == 0)
         return chosen;
     const int needed = -TruncToInt(std::floor(std::log10(part)));
     return needed > chosen && !AllReadAsZero(chart, style, scale) ? needed : chosen;

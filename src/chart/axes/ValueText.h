@@ -1,5 +1,6 @@
 // Data values as texts: beside their points, in data tables, under the mouse and at the cursor of all charts.
-// They are written in the unit of their axis, with the decimals that the host has chosen for data.
+// They are written in the unit of their axis, with the decimals that the host has chosen for data, and more
+// where the limits of classes would read the same.
 #pragma once
 
 #include "chart/Shapes.h"

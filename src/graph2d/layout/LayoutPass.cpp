@@ -1,11 +1,11 @@
 // Lays out a 2-D image. A round takes the strips of titles, numbers, legend and tables from what the titles
 // have left, divides the rest into bands, and then measures whether the strips were wide enough.
 #include "graph2d/layout/LayoutPass.h"
-#include "chart/text/TextHeight.h"
 
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/text/TextHeight.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/AxisTitles.h"

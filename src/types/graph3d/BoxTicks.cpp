@@ -21,8 +21,8 @@ std::vector<BoxTick> TicksOf(const SGraph3D &chart, DataCoordinate coordinate)
     const BoxAxis &axis = chart.Axes[coordinate];
     std::vector<BoxTick> ticks;
     if (HasBarLabels(chart, coordinate)) {
-        // A fixed range may have places for any number of bars. More ticks could not be told apart; every other
-        // one goes, and then again, as with labels that would touch.
+        // A fixed range may have places for any number of bars. More ticks could not be told apart; every
+        // other one goes, and then again, as with labels that would touch.
         constexpr int most = 8192;
         const double bars = TruncToInt(axis.Width);
         double step = 1;
