@@ -5,6 +5,8 @@
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/HostText.h"
 
+#include <QString>
+
 #include <algorithm>
 #include <cmath>
 #include <deque>

@@ -11,6 +11,8 @@
 #include "platform/gdi/Raster.h"
 #include "platform/kernel/HostText.h"
 
+#include <QString>
+
 #include <algorithm>
 #include <array>
 #include <limits>

@@ -2,6 +2,7 @@
 
 #include "platform/kernel/HostText.h"
 
+#include <QList>
 #include <QString>
 
 #include <algorithm>

@@ -6,6 +6,8 @@
 
 #include <cairo-pdf.h>
 
+#include <QString>
+
 #include <algorithm>
 #include <new>
 #include <string_view>

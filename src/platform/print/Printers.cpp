@@ -5,6 +5,8 @@
 #include "platform/print/Queues.h"
 #include "qccodes.h"
 
+#include <QString>
+
 #include <langinfo.h>
 #include <locale.h>
 
