@@ -66,7 +66,7 @@ LibraryState &Library()
     static const struct End {
         ~End()
         {
-            LeaveWidgets();
+            NoteProcessEnd();
             state->End();
         }
     } end;

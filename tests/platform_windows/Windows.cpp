@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include <QApplication>
+#include <QDialog>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QMenu>
@@ -233,6 +234,71 @@ void LeaveAChartBehind()
     QCursor::setPos(50, 50); // Qt keeps an eye on the widget under the mouse
     QApplication::processEvents();
     std::exit(registry->HasWindow() ? 0 : 1);
+}
+
+// As a program for windowed systems that makes its charts once its main window is there.
+TEST(PlainCHost, LaysOutItsChartsWhenItIsFirstShown)
+{
+    static std::vector<Sent> sent;
+    const WNDCLASSA windowClass = {0,
+                                   [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+                                       if (message == WM_SIZE || message == WM_SETFOCUS)
+                                           sent.push_back({window, message, wParam, lParam});
+                                       return DefWindowProcA(window, message, wParam, lParam);
+                                   },
+                                   "LateHost"};
+    RegisterClassA(&windowClass);
+    const HWND main = CreateWindowExA(0, "LateHost", "", WS_OVERLAPPEDWINDOW, 0, 0, 400, 300, 0, 0);
+    auto chart = std::make_unique<Chart>(main);
+    sent.clear();
+    for (int command : {SW_SHOW, SW_HIDE, SW_SHOW})
+        ShowWindow(main, command);
+    EXPECT_EQ(sent, (std::vector<Sent>{{main, WM_SIZE, 0, Pair(400, 300)}}));
+
+    // A chart that ends with the focus leaves it to the window around it, but not to one that ends as well.
+    SetFocus(chart->Handle());
+    sent.clear();
+    chart.reset();
+    EXPECT_EQ(GetFocus(), main);
+    EXPECT_EQ(sent, (std::vector<Sent>{{main, WM_SETFOCUS}}));
+    chart = std::make_unique<Chart>(main);
+    SetFocus(chart->Handle());
+    sent.clear();
+    DestroyWindow(main);
+    EXPECT_EQ(sent, std::vector<Sent>());
+}
+
+TEST(PlainCHost, EndsMenusAndDialogsWithItsLoop)
+{
+    static std::vector<std::string> ended;
+    const WNDCLASSA windowClass = {0,
+                                   [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+                                       if (message == WM_USER) {
+                                           QDialog dialog;
+                                           PostMessageA(window, WM_USER + 1, 0, 0);
+                                           dialog.exec();
+                                           ended.push_back("dialog");
+                                       } else if (message == WM_USER + 1) {
+                                           QMenu menu;
+                                           menu.addAction("Entry");
+                                           PostMessageA(window, WM_USER + 2, 0, 0);
+                                           menu.exec();
+                                           ended.push_back("menu");
+                                       } else if (message == WM_USER + 2) {
+                                           PostQuitMessage(5);
+                                       }
+                                       return DefWindowProcA(window, message, wParam, lParam);
+                                   },
+                                   "QuittingHost"};
+    RegisterClassA(&windowClass);
+    const HWND main = CreateWindowExA(0, "QuittingHost", "", WS_VISIBLE, 0, 0, 400, 300, 0, 0);
+    PostMessageA(main, WM_USER, 0, 0);
+    MSG message;
+    while (GetMessageA(&message, 0, 0, 0) > 0)
+        DispatchMessageA(&message);
+    EXPECT_EQ(message.wParam, 5u);
+    EXPECT_EQ(ended, (std::vector<std::string>{"menu", "dialog"}));
+    DestroyWindow(main);
 }
 
 // The focus comes from Qt, which still uses the window's widget.

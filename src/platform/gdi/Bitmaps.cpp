@@ -6,6 +6,7 @@
 #include "platform/gdi/SurfaceTarget.h"
 #include "platform/kernel/Files.h"
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/ResourceFiles.h"
 
 #include <QFile>
@@ -16,8 +17,7 @@ namespace {
 
 HandleTable<std::shared_ptr<Surface>> &Bitmaps()
 {
-    static auto *table = new HandleTable<std::shared_ptr<Surface>>;
-    return *table;
+    return Lasting<HandleTable<std::shared_ptr<Surface>>>();
 }
 
 HBITMAP AddBitmap(std::shared_ptr<Surface> surface)

@@ -4,6 +4,7 @@
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Surface.h"
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Lasting.h"
 
 #include <algorithm>
 #include <cmath>
@@ -15,8 +16,7 @@ namespace {
 
 HandleTable<DeviceContext *> &Contexts()
 {
-    static auto *table = new HandleTable<DeviceContext *>;
-    return *table;
+    return Lasting<HandleTable<DeviceContext *>>();
 }
 
 int Saturate(int64_t value)

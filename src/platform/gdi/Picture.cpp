@@ -3,7 +3,9 @@
 
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Lasting.h"
 
+#include <array>
 #include <tuple>
 
 namespace {
@@ -12,8 +14,7 @@ using KeptPicture = std::shared_ptr<const Picture>;
 
 HandleTable<KeptPicture> &KeptPictures()
 {
-    static auto *table = new HandleTable<KeptPicture>;
-    return *table;
+    return Lasting<HandleTable<KeptPicture>>();
 }
 
 // Writes a change of state down when something is drawn with it: what callers set and set back in between
@@ -92,32 +93,24 @@ namespace {
 
 class SpareMemory {
 public:
-    std::vector<std::byte> Take()
-    {
-        if (blocks.empty())
-            return {};
-        std::vector<std::byte> block = std::move(blocks.back());
-        blocks.pop_back();
-        return block;
-    }
+    std::vector<std::byte> Take() { return count ? std::move(blocks[--count]) : std::vector<std::byte>(); }
     void Keep(std::vector<std::byte> &&block)
     {
-        constexpr size_t mostBlocks = 8, largest = 8 << 20;
-        if (block.capacity() == 0 || block.capacity() > largest || blocks.size() == mostBlocks)
+        constexpr size_t largest = 8 << 20;
+        if (block.capacity() == 0 || block.capacity() > largest || count == blocks.size())
             return;
         block.clear();
-        blocks.push_back(std::move(block));
+        blocks[count++] = std::move(block);
     }
 
 private:
-    std::vector<std::vector<std::byte>> blocks;
+    std::array<std::vector<std::byte>, 8> blocks; // the first ones are taken
+    size_t count = 0;
 };
 
-// Never destroyed: hosts end pictures to the last.
 SpareMemory &Spare()
 {
-    static auto *memory = new SpareMemory;
-    return *memory;
+    return Lasting<SpareMemory>();
 }
 
 } // namespace

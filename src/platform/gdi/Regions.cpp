@@ -3,6 +3,7 @@
 
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/Turn.h"
 
 #include <algorithm>
@@ -17,8 +18,7 @@ using Region = std::variant<RECT, EllipseBox, std::vector<POINT>>;
 
 HandleTable<Region> &Regions()
 {
-    static auto *table = new HandleTable<Region>;
-    return *table;
+    return Lasting<HandleTable<Region>>();
 }
 
 bool Contains(const RECT &rect, POINT point)

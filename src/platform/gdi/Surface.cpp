@@ -1,5 +1,7 @@
 #include "platform/gdi/Surface.h"
 
+#include "platform/kernel/Lasting.h"
+
 #include <QImage>
 
 #include <algorithm>
@@ -42,11 +44,9 @@ private:
     std::array<Block, 2> blocks; // a window's, and that of the picture in it
 };
 
-// Never destroyed: hosts end charts to the last.
 SparePixels &Spare()
 {
-    static auto *pixels = new SparePixels;
-    return *pixels;
+    return Lasting<SparePixels>();
 }
 
 // The pixels of a column share few places of the processor's cache when rows are a power of two apart, such

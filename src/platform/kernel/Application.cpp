@@ -58,6 +58,7 @@ bool StartApplication()
 void EndApplicationWithProcess()
 {
     static const int registered = std::atexit([] {
+        NoteProcessEnd();
         const bool isOwn = ownApplication && ownApplication == QCoreApplication::instance();
         if (isOwn && QThread::currentThread() == ownApplication->thread() &&
             QGuiApplication::platformName() == QLatin1String("xcb") &&
@@ -72,12 +73,17 @@ bool CanShowWindows()
     return StartApplication() && !hasFallenBack;
 }
 
+bool ProcessEnds()
+{
+    return processEnds;
+}
+
+void NoteProcessEnd()
+{
+    processEnds = true;
+}
+
 bool HasWidgets()
 {
     return !processEnds && QApplication::instance();
-}
-
-void LeaveWidgets()
-{
-    processEnds = true;
 }

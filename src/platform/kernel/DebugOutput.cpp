@@ -1,4 +1,5 @@
 // Where diagnostic texts go: standard error, unless the host wants them.
+#include "platform/kernel/Application.h"
 #include "platform/kernel/Resources.h"
 #include "platform/kernel/Turn.h"
 
@@ -14,7 +15,7 @@ void SetDebugOutput(void (*sink)(const char *text))
 
 void OutputDebugString(const std::string &text)
 {
-    if (const auto sink = debugSink) {
+    if (const auto sink = ProcessEnds() ? nullptr : debugSink) {
         const Interlude hosts;
         sink(text.c_str());
     } else {

@@ -1,5 +1,6 @@
 // Memory blocks that the library and its hosts hand to each other: whoever holds the handle frees the block.
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/Turn.h"
 #include "qccodes.h"
 #include "qcplatform.h"
@@ -21,8 +22,7 @@ struct Block {
 
 HandleTable<Block> &Blocks()
 {
-    static auto *table = new HandleTable<Block>;
-    return *table;
+    return Lasting<HandleTable<Block>>();
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "platform/kernel/Handles.h"
 
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/Turn.h"
 
 #include <limits>
@@ -24,8 +25,7 @@ namespace {
 
 HandleNumbers &Numbers()
 {
-    static auto *numbers = new HandleNumbers(65536, std::numeric_limits<int32_t>::max());
-    return *numbers;
+    return Lasting<HandleNumbers>(65536, std::numeric_limits<int32_t>::max());
 }
 
 } // namespace

@@ -25,8 +25,7 @@ private:
 int32_t NewHandle(); // 65536 and above
 void FreeHandle(int32_t handle);
 
-// The objects of one kind. A value stays at its address until it is removed. Make tables with new and never
-// delete them: charts that a host leaves behind are ended after other static objects are gone.
+// The objects of one kind. A value stays at its address until it is removed. Tables are lasting objects.
 template <class Value> class HandleTable {
 public:
     int32_t Add(Value value)

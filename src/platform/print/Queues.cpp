@@ -7,6 +7,7 @@
 #include <cups/pwg.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <memory>
 #include <span>
@@ -18,6 +19,25 @@ constexpr unsigned AnyMedia = CUPS_MEDIA_FLAGS_DEFAULT;
 std::string ToText(const char *text)
 {
     return text ? text : "";
+}
+
+// A print server that takes connections and never answers would hold up the program for minutes. Where none
+// can be reached, CUPS says so at once, or knows printers that make themselves known in the network.
+bool ServerAnswers()
+{
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::seconds patience(10);
+    const auto begin = Clock::now();
+    KeepStandardStreams();
+    http_t *const server = httpConnect2(cupsServer(), ippPort(), nullptr, AF_UNSPEC, cupsEncryption(), 1,
+                                        int(std::chrono::milliseconds(patience).count()), nullptr);
+    if (server) {
+        httpSetTimeout(
+            server, double(patience.count()), [](http_t *, void *) { return 0; }, nullptr);
+        ippDelete(cupsDoRequest(server, ippNewRequest(IPP_OP_CUPS_GET_DEFAULT), "/"));
+        httpClose(server);
+    }
+    return Clock::now() - begin < patience;
 }
 
 // For a printer that has no words for its papers.
@@ -116,8 +136,7 @@ public:
 private:
     static cups_dest_t *Find(const std::string &name)
     {
-        KeepStandardStreams();
-        return cupsGetNamedDest(CUPS_HTTP_DEFAULT, name.c_str(), nullptr);
+        return ServerAnswers() ? cupsGetNamedDest(CUPS_HTTP_DEFAULT, name.c_str(), nullptr) : nullptr;
     }
 
     std::string Option(const char *name) const
@@ -204,8 +223,7 @@ PrinterList FindQueues()
 {
     PrinterList queues;
     cups_dest_t *found = nullptr;
-    KeepStandardStreams();
-    const int count = cupsGetDests(&found);
+    const int count = ServerAnswers() ? cupsGetDests(&found) : 0;
     queues.Default = size_t(std::max(count, 0));
     for (int i = 0; i < count; ++i) {
         const cups_dest_t &queue = found[i];

@@ -1,5 +1,6 @@
 // Mouse cursors: shapes of the system by code, and pictures of the resources by handle.
 #include "platform/kernel/Handles.h"
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/ResourceFiles.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
@@ -33,8 +34,7 @@ constexpr struct ThemeShape {
 
 HandleTable<QCursor> &Cursors()
 {
-    static auto *cursors = new HandleTable<QCursor>;
-    return *cursors;
+    return Lasting<HandleTable<QCursor>>();
 }
 
 std::optional<QCursor> FindCursor(HCURSOR cursor)

@@ -64,12 +64,14 @@ HWND GetFocus()
     return focused;
 }
 
-void ForgetFocus(HWND window)
+bool ForgetFocus(HWND window)
 {
-    if (focused == window)
-        focused = 0;
     if (capturing == window)
         capturing = 0;
+    if (focused != window)
+        return false;
+    focused = 0;
+    return true;
 }
 
 void SetCapture(HWND window)

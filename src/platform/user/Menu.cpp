@@ -2,6 +2,7 @@
 
 #include "platform/kernel/Handles.h"
 #include "platform/kernel/HostText.h"
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 
@@ -28,8 +29,7 @@ using Menu = std::vector<MenuItem>;
 
 HandleTable<Menu> &Menus()
 {
-    static auto *menus = new HandleTable<Menu>;
-    return *menus;
+    return Lasting<HandleTable<Menu>>();
 }
 
 void Append(HMENU menu, MenuItem item)

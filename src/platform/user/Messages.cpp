@@ -4,7 +4,7 @@
 #include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QCursor>
 #include <QElapsedTimer>
 #include <QGuiApplication>
@@ -23,6 +23,7 @@ struct MessageQueue {
     // Depth of Qt's loops at which a host is fetching messages. A menu or dialog that it opens meanwhile runs
     // a deeper one.
     int FetchingAt = -1;
+    bool HasLoop = false; // the host fetches them itself, between its dialogs
 };
 
 MessageQueue &Queue()
@@ -61,6 +62,16 @@ void DispatchWaiting()
     }
 }
 
+// The end of the host's loop also ends the one of a menu or dialog that runs within it, the innermost first.
+bool LeavesInnerLoop()
+{
+    if (!Queue().HasLoop || !Queue().ExitCode)
+        return false;
+    QWidget *const menu = QApplication::activePopupWidget();
+    QWidget *const waiting = menu ? menu : QApplication::activeModalWidget();
+    return waiting && waiting->close();
+}
+
 class Waker : public QObject {
 public:
     void Wake()
@@ -78,7 +89,7 @@ protected:
         isAwake = false;
         if (!HostFetches()) {
             DispatchWaiting();
-            if (HasWork())
+            if (LeavesInnerLoop() || HasWork())
                 Wake();
         }
         return true;
@@ -149,6 +160,7 @@ std::optional<MSG> FetchMessage(const MessageFilter &filter, bool remove, bool w
 {
     if (!StartApplication())
         return std::nullopt;
+    Queue().HasLoop = true;
     for (;;) {
         if (const auto message = FindWaiting(filter, remove))
             return message;
@@ -282,7 +294,7 @@ LRESULT DispatchMessageA(const MSG *message)
 try {
     if (!message)
         return 0;
-    if (HasWork())
+    if (HasWork() || Queue().ExitCode)
         WakeMessages(); // a menu or dialog that opens now runs Qt's loop
     if (message->message == WM_PAINT) {
         PaintWindow(message->hwnd);

@@ -4,6 +4,7 @@
 #include "platform/kernel/Application.h"
 #include "platform/kernel/Handles.h"
 #include "platform/kernel/HostText.h"
+#include "platform/kernel/Lasting.h"
 #include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
@@ -54,14 +55,13 @@ std::optional<WindowClass> FindClass(const char *name)
 
 HandleTable<WindowState> &Windows()
 {
-    static auto *windows = new HandleTable<WindowState>;
-    return *windows;
+    return Lasting<HandleTable<WindowState>>();
 }
 
 // Registered with the first window or dialog, this runs before objects end that a host made earlier.
 void WatchForProcessEnd()
 {
-    static const int registered = std::atexit(LeaveWidgets);
+    static const int registered = std::atexit(NoteProcessEnd);
     (void)registered;
 }
 
@@ -118,6 +118,13 @@ void ForgetAttached(HWND window)
     }
 }
 
+// Not on its way out already.
+bool IsStaying(HWND window)
+{
+    const WindowState *state = FindWindowState(window);
+    return state && !state->IsEnding;
+}
+
 void Remove(HWND window)
 {
     const std::optional<WindowState> state = Windows().Take(window);
@@ -128,7 +135,9 @@ void Remove(HWND window)
     const Interlude hosts;
     ForgetMessages(window);
     ForgetTimers(window);
-    ForgetFocus(window);
+    const bool hadFocus = ForgetFocus(window);
+    if (hadFocus && state->Widget && IsStaying(state->Parent))
+        SetFocus(state->Parent);
     if (auto *widget = dynamic_cast<WindowWidget *>(state->Widget.data()))
         widget->End();
 }
@@ -167,8 +176,10 @@ bool SetUp(HWND window, WindowWidget &widget, const char *title, DWORD style, co
     if (SendMessageA(window, WM_CREATE, 0, 0) == CreationFailed)
         return false;
     SendSize(window);
-    if (style & WS_VISIBLE)
-        ShowWindow(window, SW_SHOW);
+    if (WindowState *state = style & WS_VISIBLE ? FindWindowState(window) : nullptr) {
+        state->WasShown = true;
+        widget.show();
+    }
     return IsWindow(window);
 }
 
@@ -334,7 +345,7 @@ BOOL DestroyWindow(HWND window)
 LRESULT SendMessageA(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
     const WindowState *state = FindWindowState(window);
-    if (!state)
+    if (!state || ProcessEnds())
         return 0;
     if (!state->Object) {
         const Interlude hosts;
@@ -380,15 +391,19 @@ int GetDlgCtrlID(HWND window)
 // True when the window was visible before.
 BOOL ShowWindow(HWND window, int command)
 {
-    const WindowState *state = FindWindowState(window);
+    WindowState *state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
     const Interlude hosts;
     const bool wasVisible = !state->Widget->isHidden();
+    const bool isFirstTime =
+        command != SW_HIDE && !std::exchange(state->WasShown, true) && state->Widget->isWindow();
     if (command == SW_MAXIMIZE && state->Widget->isWindow())
         state->Widget->showMaximized();
     else
         state->Widget->setVisible(command != SW_HIDE);
+    if (isFirstTime) // hosts lay out what they have made in the window since
+        SendSize(window);
     return wasVisible;
 }
 

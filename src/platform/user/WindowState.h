@@ -31,6 +31,7 @@ struct WindowState {
     int HelpTopic = 0;
     bool TakesDoubleClicks = false;
     bool IsEnding = false;
+    bool WasShown = false;
 
     QSize ClientSize = {0, 0}; // without scroll bars
     double Density = 1; // pixels of its screen for each of the window's own units, which all sizes are in
@@ -87,5 +88,5 @@ void PaintWindow(HWND window);
 
 void ForgetTimers(HWND window);
 void FollowFocus(); // of Qt, from now on
-void ForgetFocus(HWND window);
+bool ForgetFocus(HWND window); // true when it had it
 void LoseCapture(); // the mouse goes elsewhere; the window that had it is told
