@@ -165,6 +165,78 @@ TEST(DateAxis, SecondsBetweenPoints)
     }
 }
 
+// Labels tell their dates, whatever lies between the points: each follows from those before it.
+TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
+{
+    constexpr double minute = 1 / 1440.0, second = minute / 60;
+    struct Run {
+        double First, Step;
+        int Points, Each = 1; // on the same date
+    };
+    const double march = Serial(2001, 3, 14), june = Serial(2001, 6, 9), july = Serial(2001, 7, 11);
+    const struct {
+        const char *What;
+        std::vector<Run> Runs;
+        const char *Rows;
+        size_t Lines;
+        int Summer = 0;
+    } cases[] = {
+        {"a reading soon after the last",
+         {{march + 570 * minute, minute, 299}, {march + 868 * minute + second / 20, minute, 1}},
+         "14 Wed, 10:00, 10:30, 11:00, 11:30, 12:00, 12:30, 1:00, 1:30, 2:00; Mar 2001",
+         10},
+        {"several readings a second",
+         {{march + 570 * minute, second / 20, 300}},
+         "14 Wed, 9:30:05, 9:30:10, 9:30:15; Mar 2001",
+         4},
+        {"ten values on each date",
+         {{march, 1, 8, 10}},
+         "14 Wed, 15 Thu, 16 Fri, 17 Sat, 18 Sun, 19 Mon, 20 Tue, 21 Wed; Mar 2001",
+         8},
+        {"every five minutes at odd times",
+         {{march + 577 * minute, 5 * minute, 40}},
+         "14 Wed, 10:02, 10:17, 10:32, 10:47, 11:02, 11:17, 11:32, 11:47, 12:02, 12:17, 12:32, 12:47; Mar "
+         "2001",
+         14},
+        {"hours at half past",
+         {{march + 1230 * minute, 60 * minute, 12}},
+         "8:30, 9:30, 10:30, 11:30, 15 Thu, 1:30, 2:30, 3:30, 4:30, 5:30, 6:30, 7:30; 14 Wed Mar 2001",
+         12},
+        {"two readings", {{march + 577 * minute, 5 * minute, 2}}, "14 Wed, 9:42; Mar 2001", 2},
+        {"days after a gap",
+         {{Serial(2001, 4, 27), 1, 7}, {june, 1, 40}},
+         "29 Sun, Jun, 17 Sun, 24 Sun, Jul, 8 Sun, 15 Sun; Apr 2001",
+         8},
+        {"days after years",
+         {{march, 1, 5}, {Serial(2003, 3, 19), 1, 5}},
+         "14 Wed, 15 Thu, 16 Fri, 17 Sat, 18 Sun, Mar 2003, 20 Thu, 21 Fri, 22 Sat, 23 Sun; Mar 2001",
+         10},
+        {"hours after a gap",
+         {{march, 60 * minute, 30}, {june, 60 * minute, 30}},
+         "14 Wed, 15 Thu, Jun, 10 Sun; Mar 2001",
+         4},
+        {"an hour before midnight of winter, in summer",
+         {{july + 1380 * minute, 5 * minute, 12}},
+         "12 Thu, 0:05, 0:10, 0:15, 0:20, 0:25, 0:30, 0:35, 0:40, 0:45, 0:50, 0:55; Jul 2001",
+         12,
+         1},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.What);
+        std::vector<double> dates;
+        for (const Run &run : c.Runs) {
+            for (int i = 0; i < run.Points * run.Each; ++i)
+                dates.push_back(run.First + i / run.Each * run.Step);
+        }
+        DatedChart chart(int(dates.size()), 0, 0, 0);
+        chart.XDataDouble = 1;
+        chart.XDataD.SetFromBuffer(dates.data(), int(dates.size()));
+        chart.DstEnabled = c.Summer;
+        EXPECT_EQ(chart.Rows(), c.Rows);
+        EXPECT_EQ(FindDateMarks(chart)->Marks.size(), c.Lines);
+    }
+}
+
 // Hosts leave out dates, settings or half of the digits.
 TEST(DateAxis, AwkwardDates)
 {

@@ -34,6 +34,7 @@ int WidthOf(const Graph &chart, const std::string &text)
 // A label in one of the rows. Without a text it is not shown.
 struct DateLabel {
     DateMark Mark;
+    Step Unit;
     std::string Text;
     int X; // of its mark
     int Width;
@@ -52,20 +53,23 @@ std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
         int x = XOf(chart, mark);
         if (DirectionOf(chart) == LevelText) // the last one may be moved into the image
             x = std::min(x, chart.LogicalExtent.Width - (width + 1) / 2);
-        labels.push_back({mark, text, x, width});
+        labels.push_back({mark, mark.Unit, text, x, width});
     }
     return labels;
 }
 
-// Where labels of the finest unit would touch, every second one stays, or fewer. Those of coarser units stay
-// and displace the others beside them. Texts that stand side by side need a character between them.
-void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
+// Whether two labels touch. Texts that stand side by side need a character between them.
+bool Touch(const Graph &chart, const DateLabel &one, const DateLabel &next)
 {
     const int gap =
         DirectionOf(chart) == LevelText ? std::min(chart.AxisNumberSize().Width, chart.TextSize.Width) : 0;
-    const auto touch = [gap](const DateLabel &one, const DateLabel &next) {
-        return next.X - next.Width / 2 <= one.X + one.Width / 2 + gap;
-    };
+    return next.X - next.Width / 2 <= one.X + one.Width / 2 + gap;
+}
+
+// Labels of coarser units displace the others beside them. Where those of the finest unit would touch, every
+// second one stays, or fewer.
+void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
+{
     std::erase_if(labels, [](const DateLabel &label) { return label.Text.empty(); });
     Step finest = Step::Years20;
     for (const DateLabel &label : labels)
@@ -74,29 +78,97 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
         return label.Mark.Unit < finest || label.Mark.Upper.has_value();
     };
 
+    std::vector<bool> coarse(labels.size()); // that stay
+    const auto touchesCoarse = [&](size_t i) {
+        size_t before = i, next = i + 1;
+        while (before > 0 && !coarse[before - 1])
+            --before;
+        while (next < labels.size() && !coarse[next])
+            ++next;
+        return (before > 0 && Touch(chart, labels[before - 1], labels[i])) ||
+               (next < labels.size() && Touch(chart, labels[i], labels[next]));
+    };
+    // Of two that touch the later one stays: it names what follows.
+    for (Step unit = Step::Years20; unit <= finest; unit = Step(int(unit) + 1)) {
+        for (size_t i = labels.size(); i-- > 0;)
+            coarse[i] = coarse[i] || (labels[i].Unit == unit && isCoarse(labels[i]) && !touchesCoarse(i));
+    }
+
     std::vector<DateLabel> shown;
     // False when two labels of the finest unit touch.
     const auto choose = [&](int every) {
         shown.clear();
         int sinceCoarse = 0;
-        for (const DateLabel &label : labels) {
-            const bool coarse = isCoarse(label);
-            if (coarse)
-                sinceCoarse = 0;
-            if (sinceCoarse++ % every != 0)
+        bool isNamed = true; // the coarser unit to which the next labels belong
+        for (size_t i = 0; i < labels.size(); ++i) {
+            if (isCoarse(labels[i])) {
+                sinceCoarse = 1;
+                isNamed = coarse[i] || labels[i].Mark.Upper;
+                if (coarse[i])
+                    shown.push_back(labels[i]);
                 continue;
-            while (coarse && !shown.empty() && !isCoarse(shown.back()) && touch(shown.back(), label))
-                shown.pop_back();
-            if (shown.empty() || !touch(shown.back(), label))
-                shown.push_back(label);
-            else if (!coarse && !isCoarse(shown.back()))
+            }
+            if (sinceCoarse++ % every != 0 || !isNamed || touchesCoarse(i))
+                continue;
+            if (!shown.empty() && Touch(chart, shown.back(), labels[i]))
                 return false;
+            shown.push_back(labels[i]);
         }
         return true;
     };
     for (int every = 1; !choose(every);)
         ++every;
     labels = std::move(shown);
+}
+
+// What a reader, who takes the next date that a label may mean, would get wrong: its month, or its year.
+std::string MissingContext(const Graph &chart, const DateLabel &before, const DateLabel &label)
+{
+    const DateTimeRec &last = before.Mark.Clock.Date, &date = label.Mark.Clock.Date;
+    const int years = date.year - last.year, months = 12 * years + date.month - last.month;
+    std::string text;
+    if (label.Mark.Clock.Serial < before.Mark.Clock.Serial) // dates in no order
+        return text;
+    if (label.Unit >= Step::QuarterMonth && label.Unit <= Step::Day) {
+        const int lastDay = before.Unit <= Step::Month ? 1 : last.day;
+        if (months == (date.day <= lastDay))
+            return text;
+        text = ' ' + chart.FormatDateTimeLabel(Step::Month, label.Mark.Point.Date, false);
+    }
+    const int lastMonth = before.Unit <= Step::Year ? 0 : last.month;
+    if (label.Unit > Step::Year && label.Unit <= Step::Day && years != (date.month <= lastMonth))
+        text += ' ' + chart.FormatDateTimeLabel(Step::Year, label.Mark.Point.Date, false);
+    return text;
+}
+
+// After gaps.
+void AddContext(const Graph &chart, std::vector<DateLabel> &labels)
+{
+    for (size_t i = 1; i < labels.size(); ++i) {
+        DateLabel named = labels[i];
+        const std::string missing = MissingContext(chart, labels[i - 1], named);
+        if (named.Text.ends_with(missing))
+            continue;
+        named.Text += missing;
+        named.Width = WidthOf(chart, named.Text);
+        if (Touch(chart, labels[i - 1], named)) { // which is compared with the one before that, then
+            labels.erase(labels.begin() + std::ptrdiff_t(i) - 1);
+            i = i > 1 ? i - 2 : 0;
+            continue;
+        }
+        labels[i] = named;
+        while (i + 1 < labels.size() && Touch(chart, named, labels[i + 1]))
+            labels.erase(labels.begin() + std::ptrdiff_t(i) + 1);
+    }
+}
+
+std::vector<DateLabel> ShownBelow(Graph &chart, const DateMarks &dates)
+{
+    std::vector<DateLabel> labels = LowerRow(chart, dates);
+    LeaveOutCrowded(chart, labels);
+    if (chart.DateLabelFlag != Graph::TwoDateRows && !chart.XAxis.CustomNumbers)
+        AddContext(chart, labels);
+    return labels;
 }
 
 class DateAxis {
@@ -164,13 +236,13 @@ void DateAxis::DrawMark(const DateMark &mark)
 
 void DateAxis::DrawLowerRow()
 {
-    std::vector<DateLabel> labels = LowerRow(chart, dates);
+    const std::vector<DateLabel> labels = ShownBelow(chart, dates);
     if (labels.empty())
         return;
     if (chart.XAxis.Display == 0 && chart.DateLabelFlag == Graph::WithStartDate &&
         !chart.WorkingStyle.GraphTableDisplay)
-        chart.DrawStartDate(dc, dates.Step, labels[0].Mark.Clock.Date, labels[0].Text);
-    LeaveOutCrowded(chart, labels);
+        chart.DrawStartDate(dc, labels[0].Unit > Step::Day ? std::max(dates.Step, Step::Hours6) : dates.Step,
+                            labels[0].Mark.Clock.Date, labels[0].Text);
     for (const DateLabel &label : labels)
         chart.DrawDateAxisText(dc, {direction, chart.PointLabelHotSpots != 0}, label.X, label.Text,
                                label.Mark.Point.Serial);
@@ -183,7 +255,7 @@ void DateAxis::DrawUpperRow()
         if (!mark.Upper)
             continue;
         const std::string text = chart.FormatDateTimeLabel(*mark.Upper, mark.Point.Date, true);
-        labels.push_back({mark, text, XOf(chart, mark), WidthOf(chart, text)});
+        labels.push_back({mark, *mark.Upper, text, XOf(chart, mark), WidthOf(chart, text)});
     }
     const RECT &graph = chart.GraphRect;
     const int margin = chart.TextSize.Width / 4, left = graph.left + margin, right = graph.right - margin;
@@ -290,10 +362,8 @@ std::vector<ShownDate> DatesBelow(Graph &chart)
     const std::optional<DateMarks> dates = FindDateMarks(chart);
     if (!dates)
         return {};
-    std::vector<DateLabel> labels = LowerRow(chart, *dates);
-    LeaveOutCrowded(chart, labels);
     std::vector<ShownDate> shown;
-    for (const DateLabel &label : labels)
+    for (const DateLabel &label : ShownBelow(chart, *dates))
         shown.push_back({label.Mark.Place, label.X - label.Width / 2});
     return shown;
 }
@@ -305,12 +375,7 @@ int Graph::MeasureDateTimeXAxis()
     if (!dates || WithoutNumbers(XAxis.Display))
         return 0;
     int widest = 0;
-    for (const DateMark &mark : dates->Marks) {
-        if (mark.HasText)
-            widest = std::max(
-                widest, MeasureTextWidth({AxisNumberSize(), WorkingStyle.LabelFont,
-                                          DateAxisText(mark.Unit, mark.Point.Date,
-                                                       DateLabelFlag != TwoDateRows, mark.Point.Serial)}));
-    }
+    for (const DateLabel &label : ShownBelow(*this, *dates))
+        widest = std::max(widest, MeasureTextWidth({AxisNumberSize(), WorkingStyle.LabelFont, label.Text}));
     return widest;
 }

@@ -3,10 +3,10 @@
 #include "types/graph/DateMarks.h"
 
 #include "chart/Rounding.h"
+#include "graph2d/core/UsualDistance.h"
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 namespace {
 
@@ -27,22 +27,23 @@ double DayOf(double serial)
 
 // How the points follow one another. A week counts 5 days, a month 22: those on which there are usually data.
 struct DateRhythm {
-    double PointDays;     // from a point to the next
-    int PointsPerDay;     // where that is less than a day
-    double OpeningMinute; // of each day's first point, with its seconds as fraction
+    double DateDays;          // from a date to the next
+    int PointsPerDay;         // where that is less than a day
+    double OpeningMinute;     // of each day's first point, with its seconds as fraction
+    double PointsPerDate = 1; // several may share one
 
-    bool IsWithinDay() const { return PointDays < 1; }
-    bool IsWithinMinute() const { return PointDays * MinutesPerDay < 0.99; }
+    bool IsWithinDay() const { return DateDays < 1; }
+    bool IsWithinMinute() const { return DateDays * MinutesPerDay < 0.99; }
 
     // The finest step that the points can begin.
     Step Finest() const
     {
         constexpr double month = 22, week = 5;
-        return IsWithinMinute()     ? Step::Second
-               : IsWithinDay()      ? Step::Minute
-               : PointDays >= month ? Step::Month
-               : PointDays >= week  ? Step::QuarterMonth
-                                    : Step::Day;
+        return IsWithinMinute()    ? Step::Second
+               : IsWithinDay()     ? Step::Minute
+               : DateDays >= month ? Step::Month
+               : DateDays >= week  ? Step::QuarterMonth
+                                   : Step::Day;
     }
 
     // Points from one label to the next.
@@ -54,10 +55,10 @@ struct DateRhythm {
                                    1 / 5760.0, 1 / 17280.0, 1 / 86400.0};
         const double length = days[size_t(step)];
         if (!IsWithinDay())
-            return length / PointDays;
+            return length / DateDays * PointsPerDate;
         if (step <= Step::Day)
             return length * PointsPerDay;
-        double points = std::min<double>(length / PointDays, PointsPerDay);
+        double points = std::min<double>(length / DateDays * PointsPerDate, PointsPerDay);
         if (step <= Step::Hours6) { // of a short day only noon is left
             const double noon = PointsToMinute(MinutesPerDay / 2);
             points = std::min({points, noon, PointsPerDay - noon});
@@ -68,59 +69,77 @@ struct DateRhythm {
     // Points from the beginning of a day.
     double PointsToMinute(double minute) const
     {
-        return (minute - OpeningMinute) / MinutesPerDay / PointDays;
+        return (minute - OpeningMinute) / MinutesPerDay / DateDays * PointsPerDate;
     }
 
-    bool RunsThroughNight() const { return PointsPerDay * PointDays > 0.98; }
+    bool RunsThroughNight() const { return PointsPerDay * DateDays > 0.98 * PointsPerDate; }
 };
 
+// In whole seconds: readings within one share their date.
+std::optional<double> UsualDays(const Graph &chart)
+{
+    constexpr double secondsPerDay = 86400;
+    const std::optional<double> seconds = UsualDistance(chart.PointCount, [&chart](int point) {
+        const double date = chart.DateOfPoint(point);
+        return IsDate(date) ? std::round(date * secondsPerDay) : std::nan("");
+    });
+    return seconds ? std::optional(*seconds / secondsPerDay) : std::nullopt;
+}
+
 // The host's settings. What it leaves out is taken from the dates themselves.
-DateRhythm FindRhythm(const BaseGrph &chart)
+DateRhythm FindRhythm(const Graph &chart)
 {
     DateRhythm rhythm = {0, chart.DatePointsPerDay,
                          PointDate(chart.DateStart - std::floor(chart.DateStart), 1).TimeOfDay()};
     const int interval = chart.DateInterval;
     if (interval != 0)
-        rhythm.PointDays = interval <= MonthlyDates  ? 22
-                           : interval == WeeklyDates ? 5
-                           : interval == DailyDates  ? 1
-                                                     : interval / MinutesPerDay;
-    if (rhythm.PointDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
+        rhythm.DateDays = interval <= MonthlyDates  ? 22
+                          : interval == WeeklyDates ? 5
+                          : interval == DailyDates  ? 1
+                                                    : interval / MinutesPerDay;
+    if (rhythm.DateDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
         return rhythm;
 
-    double previous = 0, least = std::numeric_limits<double>::infinity(), earliest = 1, latest = 0;
-    int days = 0, today = 0, most = 0;
+    constexpr double oneSecond = 1 / 86400.0;
+    double previous = 0, earliest = 1, latest = 0;
+    int points = 0, dates = 0, days = 0, today = 0, most = 0;
     for (int point = 0; point < chart.PointCount; ++point) {
         const double date = chart.DateOfPoint(point);
         if (!IsDate(date))
             continue;
+        ++points;
+        if (std::abs(date - previous) < oneSecond / 2) {
+            ++today;
+            continue;
+        }
+        ++dates;
         const bool newDay = DayOf(date) != DayOf(previous);
         days += newDay;
-        today = newDay ? 1 : today + 1;
         most = std::max(most, today);
+        today = newDay ? 1 : today + 1;
         const double time = std::max(date - DayOf(date), 0.0);
         earliest = std::min(earliest, time);
         latest = std::max(latest, time);
-        if (previous != 0 && date > previous)
-            least = std::min(least, date - previous);
         previous = date;
     }
+    most = std::max(most, today);
     if ((chart.DateStart == 0 || rhythm.PointsPerDay == 0) && earliest < 1)
         rhythm.OpeningMinute = PointDate(earliest, 1).TimeOfDay();
     if (interval == 0) {
         constexpr double shortestMonth = 27.9, month = 30.44, week = 6.9, day = 0.9;
-        rhythm.PointDays = std::isinf(least)       ? 1
-                           : least > shortestMonth ? 22 * std::round(least / month)
-                           : least > week          ? 5 * std::round(least / 7)
-                           : least > day           ? std::round(least)
-                                                   : least;
+        const double usual = UsualDays(chart).value_or(1);
+        rhythm.DateDays = usual > shortestMonth ? 22 * std::round(usual / month)
+                          : usual > week        ? 5 * std::round(usual / 7)
+                          : usual > day         ? std::round(usual)
+                                                : usual;
+        rhythm.PointsPerDate = double(points) / std::max(dates, 1);
     }
     if (rhythm.PointsPerDay == 0)
         rhythm.PointsPerDay = most;
     constexpr int partial = 2; // the first and the last day need not be whole
     if (chart.DatePointsPerDay == 0 && days <= partial)
-        rhythm.PointsPerDay =
-            std::max(most, 1 + TruncToInt(std::round((latest - earliest) / rhythm.PointDays)));
+        rhythm.PointsPerDay = std::max(
+            most, 1 + TruncToInt(std::round((latest - earliest) / rhythm.DateDays * rhythm.PointsPerDate)));
     return rhythm;
 }
 
@@ -161,6 +180,40 @@ public:
                 std::max(least, LabelWidth(step)) < TruncToInt(rhythm.PointsIn(step) * pointDistance))
                 return Coarsened(step);
         }
+    }
+
+    // Whether there are many more marks than labels could stand beside one another.
+    bool IsCrowded(const DateMarks &found) const
+    {
+        const double width = chart.VisiblePointList->GetSize() * pointDistance;
+        return double(found.Marks.size()) * LabelDistance(found.Step) > 2 * width + LabelDistance(found.Step);
+    }
+
+    // Whether two labels stand beside each other, where there is room for them at all.
+    bool IsEnough(const DateMarks &found) const
+    {
+        const int room = std::max(LabelDistance(found.Step), LabelDistance(Step::Minute));
+        const auto haveRoom = [&](int points) { return points * pointDistance > room; };
+        return !haveRoom(chart.VisiblePointList->GetSize() - 1) ||
+               (!found.Marks.empty() && haveRoom(found.Marks.back().Place - found.Marks.front().Place));
+    }
+
+    int LabelDistance(Step step) const
+    {
+        return chart.PointLabelsVertical ? LineDistance() : LabelWidth(step);
+    }
+
+    // Dates that jump to and fro begin a step at nearly every point. As many marks stay as have room.
+    void Thin(DateMarks &found) const
+    {
+        const double least = LabelDistance(found.Step) / pointDistance;
+        double next = 0;
+        std::erase_if(found.Marks, [&](const DateMark &mark) {
+            if (mark.Place < next)
+                return true;
+            next = mark.Place + least;
+            return false;
+        });
     }
 
 private:
@@ -220,23 +273,28 @@ struct ClockDate : PointDate {
         : PointDate(serial, chart.DateTimeMode)
     {
         constexpr double hour = 1 / 24.0;
-        constexpr int minutes = 60;
+        DayMinute = TimeOfDay();
         const std::optional<DateTimeRec> summer =
             rhythm.IsWithinDay() ? chart.AdjustDaylightSaving(Date) : std::nullopt;
         if (summer) {
             Date = *summer;
             Serial += hour;
+            if (rhythm.RunsThroughNight())
+                DayMinute = TimeOfDay();
         }
-        DayMinute = TimeOfDay() - (summer && !rhythm.RunsThroughNight() ? minutes : 0);
     }
 };
+
+// Points seldom stand at round times when their readings began at any minute. The first one after a round
+// time is marked then, and tells its own.
+enum class Clock { Round, Own };
 
 // Goes from date to date and tells which of them begins a step. Pages may start anywhere, so that the first
 // date is compared with the one before the page.
 class MarkFinder {
 public:
-    MarkFinder(const Graph &target, const DateRhythm &dates, Step chosen, int hourDistance)
-        : chart(target), rhythm(dates), step(chosen), leastDistance(hourDistance),
+    MarkFinder(const Graph &target, const DateRhythm &dates, Step chosen, int hourDistance, Clock times)
+        : chart(target), rhythm(dates), step(chosen), leastDistance(hourDistance), clock(times),
           twoRows(target.DateLabelFlag == Graph::TwoDateRows)
     {
     }
@@ -264,7 +322,7 @@ private:
     {
         if (before)
             return Differs(unit);
-        if (rhythm.PointsIn(unit) <= 1)
+        if (rhythm.PointsIn(unit) <= rhythm.PointsPerDate)
             return true;
         constexpr int firstWeek = 7, monday = 1;
         const DateTimeRec &date = now->Date;
@@ -335,7 +393,7 @@ private:
     bool BeginsHours()
     {
         if (!Begins(Step::Day))
-            return IsOnClock() && HasRoomInDay();
+            return IsOnClock() && (clock == Clock::Own || HasRoomInDay());
         Promote(Step::Day);
         if (step == Step::HalfDay && Differs(Step::Month))
             Promote(Step::Month);
@@ -343,38 +401,23 @@ private:
         return true;
     }
 
-    // Of several points within a minute only the first one begins it.
-    bool IsOnClock() const
+    // Of several points within a minute or a second only the first one begins it.
+    bool IsOnClock()
     {
-        if (step <= Step::Minute && before && before->MinuteOfDay() == now->MinuteOfDay())
-            return false;
-        const auto [month, day, year, hour, minute, second, weekday, dayOfYear] = now->Date;
-        switch (step) {
-        case Step::HalfDay:
-            return hour == 12 && minute == 0;
-        case Step::Hours6:
-            return hour % 6 == 0 && minute == 0;
-        case Step::Hours3:
-            return hour % 3 == 2 && minute == 0;
-        case Step::Hour:
-            return minute == 0;
-        case Step::Minutes30:
-            return minute % 30 == 0;
-        case Step::Minutes15:
-            return minute % 15 == 0;
-        case Step::Minutes5:
-            return minute % 5 == 0;
-        case Step::Minute:
-            return true;
-        case Step::Seconds30:
-            return second % 30 == 0;
-        case Step::Seconds15:
-            return second % 15 == 0;
-        case Step::Seconds5:
-            return second % 5 == 0;
-        default:
-            return true;
+        constexpr int seconds[] = {43200, 21600, 10800, 3600, 1800, 900, 300, 60, 30, 15, 5, 1};
+        constexpr int minute = 60;
+        const int length = seconds[size_t(step) - size_t(Step::HalfDay)];
+        const int shift = step == Step::Hours3 ? 3600 : 0; // 2, 5, 8 o'clock and so on
+        const auto number = [=](const PointDate &date, int unit) {
+            return (date.MinuteOfDay() * minute + date.Date.second + shift) / unit;
+        };
+        if (clock == Clock::Own) {
+            mark.Unit = std::max(step, Step::Minute);
+            return !before || number(*now, length) != number(*before, length);
         }
+        const int shortest = length < minute ? 1 : minute;
+        const bool isRound = number(*now, shortest) % (length / shortest) == 0;
+        return isRound && !(before && number(*before, shortest) == number(*now, shortest));
     }
 
     // Whether the label keeps clear of those of this day and the next.
@@ -394,6 +437,7 @@ private:
     const DateRhythm &rhythm;
     const Step step;
     const int leastDistance;
+    const Clock clock;
     const bool twoRows;
 
     const ClockDate *now = nullptr;
@@ -430,9 +474,10 @@ int PointDate::Number(Step unit) const
 namespace {
 
 // Marks of one step; nothing without dates in view.
-std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm, Step step, int hourDistance)
+std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm, Step step, int hourDistance,
+                                   Clock clock = Clock::Round)
 {
-    MarkFinder finder(chart, rhythm, step, hourDistance);
+    MarkFinder finder(chart, rhythm, step, hourDistance, clock);
     DateMarks found;
     found.Step = step;
     const NCUIntArray &points = *chart.VisiblePointList;
@@ -474,11 +519,28 @@ std::optional<DateMarks> FindDateMarks(const Graph &chart)
 {
     const DateRhythm rhythm = FindRhythm(chart);
     const StepChoice choice(chart, rhythm);
-    std::optional<DateMarks> found;
-    for (std::optional<Step> step = choice.Find(); step; step = choice.FinerThan(*step)) {
-        found = MarkSteps(chart, rhythm, *step, choice.HourDistance());
-        if (!found || found->Marks.size() > 1)
+    const auto markSteps = [&](Step step, Clock clock = Clock::Round) {
+        return MarkSteps(chart, rhythm, step, choice.HourDistance(), clock);
+    };
+    const Step chosen = choice.Find();
+    std::optional<DateMarks> found = markSteps(chosen);
+    if (!found)
+        return found;
+
+    // The dates of a part may follow one another faster or more slowly than the others.
+    while (choice.IsCrowded(*found) && found->Step > Step::Years20) {
+        std::optional<DateMarks> coarser = markSteps(Step(int(found->Step) - 1));
+        if (!choice.IsEnough(*coarser))
             break;
+        found = std::move(coarser);
     }
+    for (std::optional<Step> finer = choice.FinerThan(chosen); finer && found->Marks.size() < 2;
+         finer = choice.FinerThan(*finer))
+        found = markSteps(*finer);
+    for (Step step = std::max(chosen, Step::HalfDay); step <= rhythm.Finest() && !choice.IsEnough(*found);
+         step = Step(int(step) + 1))
+        found = markSteps(step, Clock::Own);
+    if (choice.IsCrowded(*found))
+        choice.Thin(*found);
     return found;
 }
