@@ -4,6 +4,7 @@
 
 #include "chart/ChartRecord.h"
 #include "chart/figures/LineAnnotations.h"
+#include "graph2d/core/DateData.h"
 
 #include <optional>
 
@@ -141,17 +142,11 @@ struct AxisStrips {
     int Ticks = 0;  // tick marks
 };
 
-// How the dates of points follow one another.
-struct DateRule {
-    int Mode, Interval, PointsPerDay, SkipWeekends; // DateTimeMode and so on
-    bool operator==(const DateRule &) const = default;
-};
-
 // The dates that the chart has made for its points.
 struct DatesMade {
-    DateRule Rule;
-    double First;
-    double StartLeft; // DateStart since then
+    DateSequence Points, Following; // from the first point on, and behind the last one
+    double StartLeft;               // DateStart since then
+    int Appended = 0;               // of the last points the host may still append dates of its own
 };
 
 // What the chart has changed on the first axis when it added subsets of its own.

@@ -387,6 +387,42 @@ TEST(State, LoadedChartsLookLikeTheStoredOnes)
     }
 }
 
+// A new start moves the dates that the chart has made. Those of the host stay, even regular ones.
+TEST(State, StoredDatesFollowANewStart)
+{
+    const double start = 45000.375, later = 45100.375;
+    for (const bool ofHost : {false, true}) {
+        const HostedChart stored(QCGRAPH), loaded(QCGRAPH);
+        for (const auto &[id, value] : {std::pair(QCP_nSUBSETS, 1),
+                                        {QCP_nPOINTS, 5},
+                                        {QCP_nDATETIMEMODE, 1},
+                                        {QCP_nDATEINTERVAL, 60},
+                                        {QCP_nDATEPOINTSPERDAY, 3}})
+            QCnset(stored.Handle, unsigned(id), value);
+        QCvset(stored.Handle, QCP_dDATESTART, &start, 1);
+        const float dates[] = {45000.375f, float(45000 + 10 / 24.0), float(45000 + 11 / 24.0), 45001.375f,
+                               float(45001 + 10 / 24.0)};
+        if (ofHost)
+            QCvset(stored.Handle, QCP_faXDATA, dates, 5);
+        QCreinitialize(stored.Handle);
+        if (!ofHost) { // the first date is then not the first one of its day
+            const float value = 1;
+            QCvset(stored.Handle, QCP_faAPPENDYDATA, &value, 1);
+        }
+        HGLOBAL block = 0;
+        unsigned size = 0;
+        ASSERT_EQ(QCstore(stored.Handle, &block, &size), 1);
+        EXPECT_EQ(QCload(loaded.Handle, &block), 1);
+        GlobalFree(block);
+        auto &chart = static_cast<BaseGrph &>(*FindChart(loaded.Handle));
+        QCreinitialize(loaded.Handle);
+        EXPECT_NEAR(chart.DateOfPoint(1), 45000 + (ofHost ? 10 : 11) / 24.0, 1e-6);
+        QCvset(loaded.Handle, QCP_dDATESTART, &later, 1);
+        QCreinitialize(loaded.Handle);
+        EXPECT_NEAR(chart.DateOfPoint(3), (ofHost ? start : later) + 1, 1e-6) << ofHost;
+    }
+}
+
 TEST(State, ChartFiles)
 {
     const std::string name = testing::TempDir() + "chart.qcg";

@@ -264,6 +264,51 @@ TEST(Appends, ShiftTheGridOfTheChart)
     }
 }
 
+// The host appends some X values, too, before or after the Y values.
+TEST(Appends, DatesGoOn)
+{
+    const double wednesday = 45000, hour = 1 / 24.0, start = wednesday + 9 * hour;
+    const struct {
+        const char *Appends;
+        std::vector<double> Dates; // from two on each day
+    } cases[] = {
+        {"YY",
+         {wednesday + 1 + 9 * hour, wednesday + 1 + 10 * hour, wednesday + 2 + 9 * hour,
+          wednesday + 2 + 10 * hour}},
+        {"YXYX", {wednesday + 1 + 9 * hour, wednesday + 1 + 10 * hour, 50000, 50001}},
+        {"XYXY", {wednesday + 1 + 9 * hour, wednesday + 1 + 10 * hour, 50000, 50001}},
+    };
+    for (const int isDouble : {0, 1}) {
+        for (const auto &c : cases) {
+            const PropertyChart chart(QCGRAPH);
+            for (const auto &[id, value] : {std::pair(QCP_nSUBSETS, 1),
+                                            {QCP_nPOINTS, 4},
+                                            {QCP_nDATETIMEMODE, 1},
+                                            {QCP_nDATEINTERVAL, 60},
+                                            {QCP_nDATEPOINTSPERDAY, 2},
+                                            {QCP_nDOUBLEXDATA, isDouble}})
+                QCnset(chart, unsigned(id), value);
+            QCvset(chart, QCP_dDATESTART, &start, 1);
+            QCreinitialize(chart);
+            double own = 50000;
+            for (const char *order = c.Appends; *order; ++order) {
+                const float single = float(own), value = 1;
+                if (*order == 'Y')
+                    QCvset(chart, QCP_faAPPENDYDATA, &value, 1);
+                else if (isDouble)
+                    QCvset(chart, QCP_daAPPENDXDATA, &own, 1);
+                else
+                    QCvset(chart, QCP_faAPPENDXDATA, &single, 1);
+                own += *order == 'X';
+            }
+            QCreinitialize(chart);
+            for (int point = 0; point < 4; ++point)
+                EXPECT_NEAR(static_cast<BaseGrph &>(*chart).DateOfPoint(point), c.Dates[size_t(point)], 1e-6)
+                    << c.Appends << ' ' << isDouble << ' ' << point;
+        }
+    }
+}
+
 TEST(Appends, FillShortListsWithMissingData)
 {
     const PropertyChart chart(QCSGRAPH3D);

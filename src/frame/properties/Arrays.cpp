@@ -1,5 +1,6 @@
 // Whole lists, real numbers and records, and data that are appended to the lists of a running chart.
 #include "frame/properties/Access.h"
+#include "graph2d/BaseGrph.h"
 
 #include <cstring>
 
@@ -11,14 +12,17 @@ void AppendCells(RBaseEnt &chart, const Property &property, DataArray<T> &cells,
                  int count)
 {
     CellBlock block = DataBlock(chart);
-    // A Graph has one X value for each point.
-    if (chart.ObjectType == QCGRAPH && property.NullValue == QCP_dNULLXVALUE)
+    const bool xOfGraph = chart.ObjectType == QCGRAPH && property.NullValue == QCP_dNULLXVALUE;
+    if (xOfGraph) // has one for each point
         block.Subsets = 1;
     const T missing = property.NullValue ? T(ReadValue<double>(chart, property.NullValue)) : T{};
     const int size = CheckedSize(std::int64_t(block.Subsets) * block.Points);
     if (cells.GetSize() < size)
         cells.SetRange(nullptr, cells.GetSize(), size - cells.GetSize(), &missing);
-    cells.ShiftAppendBlock(source, block, count, ReadValue<int>(chart, QCP_nAPPENDDIRECTION) != 0, missing);
+    const bool atEnd = ReadValue<int>(chart, QCP_nAPPENDDIRECTION) != 0;
+    if (xOfGraph && atEnd && TakeBackMadeDates(static_cast<BaseGrph &>(chart), count))
+        cells.ShiftAppendBlock(nullptr, block, count, false, missing);
+    cells.ShiftAppendBlock(source, block, count, atEnd, missing);
 }
 
 void Append(RBaseEnt &chart, const Property &property, const void *source, int count)
@@ -38,7 +42,7 @@ void Append(RBaseEnt &chart, const Property &property, const void *source, int c
     else
         AppendCells(chart, property, *static_cast<NCUIntArray *>(list), source, count);
     if (property.Then)
-        property.Then(chart, 0);
+        property.Then(chart, count);
 }
 
 void SetPolygons(PolygonList &list, const void *source, int count)

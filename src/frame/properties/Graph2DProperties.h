@@ -42,7 +42,7 @@ constexpr Property Rows[] = {
     {QCP_nHIGHLOWTYPE, FIELD(AxisHighLowType[i]), PerAxis},
     {QCP_nALLOWBAR, FIELD(AllowMethod.Bar)},
     {QCP_structPIXELVALUES, FIELD(GraphPosition), ReadOnly},
-    {QCP_daAPPENDYDATA, FIELD(YDataD), KeepsImage, Appends{QCP_dNULLDATAVALUE}, RedrawAppendedData},
+    {QCP_daAPPENDYDATA, FIELD(YDataD), KeepsImage, Appends{QCP_dNULLDATAVALUE}, ShowAppendedData},
     {QCP_szUPPERZONETEXT, FIELD(UpperZone.Text), Length{127}},
     {QCP_nSWAPYSIDES, FIELD(YAxisPositionsSwapped)},
     {QCP_nYAXISFORM, FIELD(LeftAxis[i].Display), PerAxis},

@@ -211,11 +211,12 @@ void EndExtraAxisTexts(RBaseEnt &chart, int axis)
     }
 }
 
-void RedrawAppendedData(RBaseEnt &chart, int)
+void ShowAppendedData(RBaseEnt &chart, int count)
 {
     if (chart.ObjectType != QCGRAPH)
         return;
     auto &graph = static_cast<BaseGrph &>(chart);
+    AppendMadeDates(graph, count);
     if (graph.NoQuickUpdate)
         return;
     const ChartCall call(chart);

@@ -66,7 +66,7 @@ template <auto Scales> void GiveExponent(RBaseEnt &chart, int axis)
         scales[size_t(axis)].ExponentGiven = true;
 }
 // A Graph shows appended Y values without waiting for a rebuild.
-void RedrawAppendedData(RBaseEnt &chart, int);
+void ShowAppendedData(RBaseEnt &chart, int count);
 
 // Values that are computed or chosen when they are read
 

@@ -322,7 +322,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
         return;
     CheckZoomAxes(*this);
     Added = {};
-    MadeDates.reset();
+    RecognizeMadeDates(*this);
     XAxis.ExponentGiven = TopXAxis.ExponentGiven = true;
     for (size_t axis = 0; axis < LeftAxis.size(); ++axis)
         LeftAxis[axis].ExponentGiven = RightAxis[axis].ExponentGiven = true;
