@@ -267,6 +267,22 @@ TEST(AxisRanges, DataScaledInPlace)
         EXPECT_NEAR(bars.HalfXSpacing, 1, 1e-6);
     }
 
+    const struct {
+        std::vector<double> X;
+        double Half;
+    } usual[] = {
+        {{5, 8, 9, 10, 11}, 0.5},      // from Friday on
+        {{3, 3, 3.25, 3.5, 9}, 0.125}, // two readings at once, and a night
+        {{9, 1, 5, 3, 7}, 1},
+        {{4, 4, 4}, 1},
+    };
+    for (const auto &c : usual) {
+        With<SGraph> spaced({std::vector<double>(c.X.size(), 1)});
+        SetXValues(spaced, c.X);
+        EXPECT_TRUE(spaced.Reinitialize());
+        EXPECT_EQ(spaced.HalfXSpacing, c.Half) << c.X[0];
+    }
+
     With<Graph> huge({{1e299, 1e300}});
     huge.ScaleDataInPlace = 1;
     EXPECT_TRUE(huge.Reinitialize());

@@ -71,6 +71,12 @@ TEST(Calendar, StepsBeginWhereTheirUnitsDo)
          "2024-1-31 9:30, 2024-1-31 11:00, 2024-1-31 12:00, 2024-1-31 13:00, 2024-1-31 14:00, 2024-1-31 "
          "15:00, 2024-2-1 9:30",
          open},
+        {"from a quarter past", Serial(2024, 1, 31, 12), Step::Hour,
+         "2024-1-31 9:15, 2024-1-31 11:00, 2024-1-31 12:00, 2024-1-31 13:00, 2024-1-31 14:00, 2024-1-31 "
+         "15:00, 2024-2-1 9:15",
+         OpenHours{9, 15, 16}},
+        {"three from a quarter past", Serial(2024, 1, 31, 12), Step::Hours3,
+         "2024-1-31 9:15, 2024-1-31 12:00, 2024-2-1 9:15", OpenHours{9, 15, 16}},
         {"their minutes", Serial(2024, 1, 31, 16), Step::Minutes30,
          "2024-1-31 16:00, 2024-1-31 16:30, 2024-2-1 9:00, 2024-2-1 9:30", open},
         {"three of them", Serial(2024, 1, 31, 12), Step::Hours3,
@@ -299,6 +305,49 @@ TEST(DateAxes, ASingleDateStandsInItsDay)
             for (const auto &[value, area] : chart.XNumbers())
                 EXPECT_NEAR(value, date, 2) << Text(date);
             EXPECT_FALSE(chart.XNumbers().empty());
+        }
+    }
+}
+
+// Only data below 0 tell that they are no dates, whatever the axis shows before the first ones.
+TEST(DateAxes, LiveChartsWaitForTheirDates)
+{
+    const double dates[] = {45000, 45001, 45002};
+    const std::vector<std::pair<std::vector<double>, int>> before = {
+        {{}, 1}, {{0, 0, 0}, 1}, {{0.5, 0.6, 0.7}, 1}, {{-1, 3, 4}, 0}};
+    for (const auto &[values, mode] : before) {
+        for (const int onlyVisible : {0, 1}) {
+            const ScienceChart chart({600, 300});
+            chart.SetData(1, {0, 0, 0}, {1, 2, 3});
+            chart.Set({{QCP_nUSEVISIBLELISTS, onlyVisible}});
+            QCvset(chart.Handle, QCP_daXDATA, values.data(), int(values.size()));
+            QCnset(chart.Handle, QCP_nDATETIMEMODE, 1);
+            QCreinitializecustoms(chart.Handle);
+            ASSERT_TRUE(chart.Build());
+            EXPECT_EQ(chart.Get(QCP_nDATETIMEMODE), mode) << values.size() << ' ' << onlyVisible;
+            QCvset(chart.Handle, QCP_daXDATA, dates, 3);
+            ASSERT_TRUE(chart.Build());
+            const ScienceChart dated({600, 300});
+            dated.SetData(1, {45000, 45001, 45002}, {1, 2, 3});
+            dated.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nUSEVISIBLELISTS, onlyVisible}});
+            ASSERT_TRUE(dated.Build());
+            EXPECT_EQ(chart.Picture().Pixels == dated.Picture().Pixels, mode == 1)
+                << values.size() << ' ' << onlyVisible;
+        }
+    }
+}
+
+// Microseconds in place of days, and other numbers that no calendar has.
+TEST(DateAxes, ImpossibleDatesEnd)
+{
+    for (const double x : {1.3e16, 1e300, 9e15, 5e-324, -1e18}) {
+        for (const int window : {0, 1}) {
+            const ScienceChart chart({600, 300});
+            chart.SetData(1, {x, x * 1.5, x * 2}, {1, 2, 3});
+            chart.SetNumber(QCP_dDATESTART, 9 / 24.0);
+            chart.SetNumber(QCP_dDAILYWINDOWEND, 17 / 24.0);
+            chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nDAILYWINDOW, window}, {QCP_nDST, 1}});
+            EXPECT_TRUE(chart.Build()) << x;
         }
     }
 }

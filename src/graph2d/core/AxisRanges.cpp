@@ -175,6 +175,9 @@ Range HoursAround(double date, bool inDay)
 
 bool RangeFinder::FindXRanges()
 {
+    // Only data can tell that they are no dates: a live chart may have none yet.
+    if (Chart.ObjectType == QCSGRAPH && !Chart.PointIndexX && Data.BottomX.Min < 0)
+        Chart.DateTimeMode = 0;
     const bool topSubsets = Data.TopXSubsets || !Chart.LastSubsets.IsEmpty();
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
@@ -200,11 +203,11 @@ bool RangeFinder::FindXRanges()
 
     StoreRange(bottom, Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode && IsLogarithmic(bottom) &&
                            ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
-    if (Chart.ObjectType == QCSGRAPH) // its bars are as wide
-        Chart.HalfXSpacing = HalfDistanceInX(Chart);
     StoreRange(top, IsLogarithmic(top));
     if (Chart.DailyWindowMode)
         Chart.FindDailyWindow();
+    if (Chart.ObjectType == QCSGRAPH) // its bars are as wide
+        Chart.HalfXSpacing = HalfDistanceInX(Chart);
     AddXMargin(bottom);
     AddMarginTo(top);
     const bool found = Finish(bottom.Scale, top.Scale, ownTop, top.Used);

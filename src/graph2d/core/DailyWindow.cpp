@@ -53,7 +53,8 @@ struct OpenTime {
 // 0 when there is none.
 int FirstSundayBetween(double firstDay, double lastDay, int convention)
 {
-    for (double day = firstDay; day <= lastDay && day < firstDay + DaysOfWeek; ++day) {
+    double day = firstDay; // which large numbers do not change
+    for (int i = 0; i < DaysOfWeek && day <= lastDay; ++i, ++day) {
         DateTimeRec date = {};
         date.weekday = -1; // stays for numbers that are no dates
         QCdecipherserialdate(&day, &date, convention);

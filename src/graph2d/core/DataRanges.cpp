@@ -2,6 +2,7 @@
 
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/MissingValues.h"
+#include "graph2d/core/UsualDistance.h"
 #include "graph2d/core/ZoomWindows.h"
 
 #include <algorithm>
@@ -263,15 +264,12 @@ DataRanges ReadRangesInView(const BaseGrph &chart, int axes)
 double HalfDistanceInX(const BaseGrph &chart)
 {
     const double missing = MissingValuesOf(chart).X;
-    std::optional<double> first;
-    for (int point = 0; point < chart.PointCount; ++point) {
+    const std::optional<double> usual = UsualDistance(chart.PointCount, [&](int point) {
         const double x = chart.XAt(chart.Cell(0, point));
-        const double place = chart.XAxis.Log ? std::log10(x) : x;
-        if (x == missing || !std::isfinite(place))
-            continue;
-        if (first)
-            return place != *first ? std::abs(place - *first) / 2 : 1;
-        first = place;
-    }
-    return 1;
+        return x == missing            ? std::nan("")
+               : chart.XAxis.Log       ? std::log10(x)
+               : chart.DailyWindowMode ? chart.WithoutClosedHours(x)
+                                       : x;
+    });
+    return usual ? *usual / 2 : 1;
 }

@@ -333,9 +333,6 @@ bool BaseGrph::ReinitializeCustoms()
         if (ObjectType == QCGRAPH && DateTimeMode)
             FillDateData();
         CheckSteps(*this);
-        constexpr double firstDate = 2; // 1 January 1900; times alone are none
-        if (ObjectType == QCSGRAPH && (XAxis.RangeMin < 0 || XAxis.RangeMax < firstDate))
-            DateTimeMode = 0;
         DropSingleAxisFeatures(*this);
         if (!SubsetMajorCells)
             AutoStatCodes.RemoveAll();

@@ -20,10 +20,20 @@ inline const DrawnScale &ShownXScale(const BaseGrph &chart)
     return onlyTop ? chart.TopXDrawn : chart.XDrawn;
 }
 
+// In date mode an SGraph shows numbers as long as its X axis has no dates: before the first data of a live
+// chart, or for times alone.
+inline bool HasDates(const BaseGrph &chart)
+{
+    constexpr double firstDate = 2; // 1 January 1900
+    const AxisScale &x = chart.XAxis;
+    return chart.DateTimeMode &&
+           (chart.ObjectType != QCSGRAPH || (x.RangeMin >= 0 && x.RangeMax >= firstDate));
+}
+
 // The classes of a histogram are numbers, whatever its points are, and a table alone has no axis.
 inline bool ShowsDates(const BaseGrph &chart)
 {
-    return chart.DateTimeMode && !chart.HistogramMode && chart.WorkingStyle.GraphTableDisplay != TableOnly;
+    return HasDates(chart) && !chart.HistogramMode && chart.WorkingStyle.GraphTableDisplay != TableOnly;
 }
 
 // A top X axis that no subset belongs to repeats the dates of the one below.

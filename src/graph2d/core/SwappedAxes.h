@@ -1,10 +1,10 @@
 // Whether the bottom and the top X axis change places in the image.
 #pragma once
 
-#include "graph2d/Graph2DRecord.h"
+#include "graph2d/core/ShownScales.h"
 
 // Dates always stand below the graph, and the other axis above it.
-inline bool XAxesSwapped(const Graph2DRecord &chart)
+inline bool XAxesSwapped(const BaseGrph &chart)
 {
-    return chart.XAxisPositionsSwapped && !chart.DateTimeMode;
+    return chart.XAxisPositionsSwapped && !HasDates(chart);
 }

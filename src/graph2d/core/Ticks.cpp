@@ -4,6 +4,7 @@
 #include "chart/axes/TickSteps.h"
 #include "chart/text/TextHeight.h"
 #include "graph2d/core/ContourScale.h"
+#include "graph2d/core/ShownScales.h"
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
@@ -320,7 +321,7 @@ void BaseGrph::ComputeAllAxisTicks()
         compute(0, TickAxisType::BottomX, XDrawn, XAxis);
         if (TopXDrawn.Used)
             compute(0, TickAxisType::TopX, TopXDrawn, TopXAxis);
-        if (DateTimeMode)
+        if (HasDates(*this))
             XDrawn.MajorTickStep = XDrawn.MinorTickStep = 100;
         if (HasContours(*this))
             ComputeAxisTicks(0, TickAxisType::Contour);

@@ -1,5 +1,7 @@
 #include "graph2d/core/ValueScales.h"
 
+#include "graph2d/core/ShownScales.h"
+
 namespace {
 
 Range EndsOf(const DrawnScale &drawn)
@@ -23,7 +25,7 @@ ValueScale XValueScale(const BaseGrph &chart, bool top)
 
 std::string XValueText(const BaseGrph &chart, double value, bool top)
 {
-    const bool isDate = chart.DateTimeMode && !top && chart.ObjectType != QCPGRAPH;
+    const bool isDate = HasDates(chart) && !top && chart.ObjectType != QCPGRAPH;
     return isDate ? chart.FormatDateTimeText(value) : ValueText(chart, value, XValueScale(chart, top));
 }
 

@@ -2,6 +2,7 @@
 
 #include "chart/ChartCall.h"
 #include "chart/Rounding.h"
+#include "graph2d/core/ShownScales.h"
 
 #include <algorithm>
 #include <cmath>
@@ -150,7 +151,7 @@ void ShareHeight(BaseGrph &chart, const Positions &bands, const ZoomCorners &cor
 void SetXWindows(BaseGrph &chart, const Shares &shares)
 {
     const Range window = CutOut(chart.XDrawn, shares);
-    const bool thin = chart.DateTimeMode
+    const bool thin = HasDates(chart)
                           ? window.Min == window.Max
                           : !chart.XAxis.CustomNumbers &&
                                 IsThin(chart, window, chart.XDrawn.Log ? 0 : chart.XAxis.Exponent);

@@ -116,12 +116,12 @@ bool CalendarWalk::SkipClosedHours()
     return Renew();
 }
 
-// From half past, when many a day begins, the next steps lead to full hours.
+// When a day begins between two full hours, the next steps lead to those.
 void CalendarWalk::AdvanceHours(int hours)
 {
     const bool opens = date.hour == open->StartHour && date.minute == open->StartMinute;
-    const bool halfPast = opens && date.minute == 30;
-    const int next = date.hour + (halfPast && hours == 1 ? 2 : hours);
+    const bool offHour = opens && date.minute != 0;
+    const int next = date.hour + (offHour && hours == 1 ? 2 : hours);
     const int last = opens && hours != 6 ? open->EndHour : open->EndHour - hours;
     if (next > last) {
         ++date.day;
@@ -130,7 +130,7 @@ void CalendarWalk::AdvanceHours(int hours)
         return;
     }
     date.hour = next;
-    if (halfPast)
+    if (offHour)
         date.minute = 0;
 }
 

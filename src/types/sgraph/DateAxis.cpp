@@ -358,17 +358,16 @@ void DateAxis::DrawLabels(DeviceContext &dc, const std::vector<DateTick> &labels
     }
 }
 
-// Values that are no dates have no calendar.
-bool HasDates(const SGraph &chart)
+bool HasCalendar(const SGraph &chart)
 {
-    return chart.XDrawn.Used && chart.XDrawn.Min >= 0 && chart.XDrawn.UnitsPerValue > 0;
+    return HasDates(chart) && chart.XDrawn.Used && chart.XDrawn.Min >= 0 && chart.XDrawn.UnitsPerValue > 0;
 }
 
 } // namespace
 
 void SGraph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 {
-    if (DateTimeMode && HasDates(*this)) {
+    if (HasCalendar(*this)) {
         if (ShowsScale(XAxis.Display))
             DateAxis(*this).Draw(dc, pass);
         if (RepeatsDates(*this) && ShowsScale(TopXAxis.Display))
@@ -379,5 +378,5 @@ void SGraph::DrawXAxes(DeviceContext &dc, AxisPass pass)
 
 int SGraph::MeasureDateTimeXAxis()
 {
-    return HasDates(*this) && !WithoutNumbers(XAxis.Display) ? DateAxis(*this).WidestLabel() : 0;
+    return HasCalendar(*this) && !WithoutNumbers(XAxis.Display) ? DateAxis(*this).WidestLabel() : 0;
 }
