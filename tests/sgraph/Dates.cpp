@@ -249,6 +249,16 @@ TEST(DateAxes, EveryTradingDayHasItsMinutes)
                               "2024-3-8 10:30, 2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30");
 }
 
+TEST(DateAxes, AnHourAfterAWeekendHasItsMinutes)
+{
+    const DateChart chart({600, 300}, Serial(2024, 3, 8, 15, 50), Serial(2024, 3, 11, 10, 30));
+    chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
+    chart.SetNumber(QCP_dDAILYWINDOWEND, 16 / 24.0);
+    chart.Set({{QCP_nDAILYWINDOW, 1}});
+    ASSERT_TRUE(chart.Build());
+    EXPECT_EQ(chart.Labels(), "2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30");
+}
+
 // Whole days and weekends are closed where they begin.
 TEST(DateAxes, FixedEndsMeanOpenHours)
 {

@@ -43,5 +43,5 @@ inline bool HasFloatingBars(const BaseGrph &chart)
     return chart.FloatingBars && chart.ObjectType != QCPGRAPH;
 }
 
-// Half the distance of the first two X values of an SGraph, in the unit of its scale.
+// Half the usual distance of the X values of an SGraph, in the unit of its scale.
 double HalfDistanceInX(const BaseGrph &chart);

@@ -1,6 +1,7 @@
 // Dates for the points of a Graph whose host gives only a start and an interval.
 #include "graph2d/core/DateData.h"
 
+#include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -207,7 +208,7 @@ void RecognizeMadeDates(BaseGrph &chart)
     int steps = 0;
     if (chart.DateInterval > 0) {
         const double opening = std::floor(start) + chart.DateStart - std::floor(chart.DateStart);
-        steps = std::max(0, int(std::lround((start - opening) * MinutesPerDay / chart.DateInterval)));
+        steps = std::max(0, TruncToInt(std::round((start - opening) * MinutesPerDay / chart.DateInterval)));
         start = steps ? opening : start;
     }
     const DateSequence first(RuleOf(chart), start, steps);

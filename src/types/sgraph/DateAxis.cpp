@@ -54,7 +54,7 @@ AxisSteps StepsFor(double days)
     return {Step::Second, Step::Second};
 }
 
-// Weeks and days leave short axes with two or three dates. These stand between them and the next finer steps,
+// Weeks, days and half hours leave short axes with few dates. These stand between them and the next finer steps,
 // for which there is no room.
 std::optional<AxisSteps> StepsBetween(const AxisSteps &steps, double days)
 {
@@ -63,6 +63,8 @@ std::optional<AxisSteps> StepsBetween(const AxisSteps &steps, double days)
         return AxisSteps{Step::Hours3, Step::Hours6};
     if (steps.Label == Step::QuarterMonth && days <= longestInDays)
         return AxisSteps{Step::Day, Step::Day, 2};
+    if (steps.Label == Step::Minutes30 && days <= Hour)
+        return AxisSteps{Step::Minutes5, Step::Minutes15};
     return std::nullopt;
 }
 
@@ -147,7 +149,9 @@ AxisSteps DateAxis::ChooseSteps() const
     constexpr int finer = 2;             // days without their nights leave room for more
     double days = scale.Max - scale.Min; // of a whole window with its nights
     const bool wholeWindow = open && !chart.Zoomed;
-    if (wholeWindow && chart.FirstSunday)
+    if (wholeWindow && scale.Width < 1 - chart.DailyGap) // some hours, with a night between them
+        days = scale.Width;
+    else if (wholeWindow && chart.FirstSunday)
         days -= 2;
     AxisSteps chosen = StepsFor(days);
     for (int round = 0; round < mostRounds; ++round, days *= 1.1) {
