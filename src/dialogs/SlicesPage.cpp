@@ -50,15 +50,16 @@ private:
 bool CPropPgSlices::OnLeave()
 {
     constexpr size_t fewest = 2;
-    if (Mode() == ChartedSlices && AllSelected(SliceList).size() < fewest) {
+    const bool tooFew = Mode() == ChartedSlices && AllSelected(SliceList).size() < fewest;
+    if (tooFew) {
         if (AskOkOrCancel(WindowHandle(), "", LoadString(62129)) == MessageAnswer::Cancel)
             return false;
         for (int mode = 0; mode < Modes; ++mode)
             SetChecked(ModeRadios + mode, mode == AllSlices);
         ShowSlices();
     }
-    Commit([this] {
-        if (!IsChanged(SliceList) && !IsChanged(ModeRadios, Modes))
+    Commit([&] {
+        if (!tooFew && !IsChanged(SliceList) && !IsChanged(ModeRadios, Modes))
             return;
         ChangeSetting(pie, InPieSet<&PieSet::SliceMode>, Mode());
         pie.ExplodeSliceList = chosen[ExplodedSlices];

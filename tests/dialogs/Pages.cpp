@@ -310,6 +310,25 @@ TEST(Pages, ChooseSlices)
     EXPECT_EQ(pie.ExplodeSliceList, left);
 }
 
+// The user answers once, whether he has touched the page or not.
+TEST(Pages, SlicesThatWentWithTheirDataLeaveAWholePie)
+{
+    LiveChart live(QCPIECHART, Rising);
+    live.Set({{QCP_nEDITDEFAULTSET, 0}});
+    const auto &pie = dynamic_cast<const PieChart &>(*FindChart(live.Handle));
+    {
+        const OpenSheet sheet(live.Handle, SecondPage);
+        sheet.Click(1529);
+        sheet.Select(1524, {1, 3});
+        sheet.Click(OkButton);
+        ASSERT_EQ(pie.WorkingPieSet.SliceMode, 2);
+    }
+    live.Set({{QCP_nPOINTS, 3}});
+    const OpenSheet sheet(live.Handle, SecondPage);
+    EXPECT_TRUE(AnswerBox([&] { sheet.Click(OkButton); }, "OK"));
+    EXPECT_EQ(pie.WorkingPieSet.SliceMode, 0);
+}
+
 TEST(Pages, ChooseMethodsOfAxesAndSubsets)
 {
     LiveChart live(QCGRAPH, {{5, 6}, {1, 2}, {2, 3}, {4, 5}});
