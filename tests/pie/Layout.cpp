@@ -116,6 +116,15 @@ bool IsComplete(const PieLayout &layout, const std::vector<PieLabelWidth> &width
                       });
 }
 
+// With all labels, or as many as have room.
+PieLayout LayOut(const PieSpace &space, const std::vector<PieSlice> &slices,
+                 const std::vector<PieLabelWidth> &widths)
+{
+    const PieDemand demand = {.LeastRadius = UsualRadius(space, slices) * 0.6};
+    const std::optional<PieLayout> layout = LayOutPie(space, slices, widths, demand);
+    return layout ? *layout : LayOutCrowdedPie(space, slices, widths, demand);
+}
+
 } // namespace
 
 TEST(PieLayout, LabelsTouchNeitherEachOtherNorSlicesNorTheEdge)
@@ -138,7 +147,7 @@ TEST(PieLayout, LabelsTouchNeitherEachOtherNorSlicesNorTheEdge)
             slice.Exploded = round % 4 == 0 && below(3) == 0;
         const auto &size = sizes[below(int(std::size(sizes)))];
         const PieSpace space = MakeSpace(size[0], size[1], below(3) == 0);
-        const PieLayout layout = LayOutPie(space, slices, widths);
+        const PieLayout layout = LayOut(space, slices, widths);
         EXPECT_EQ(FindFaults(space, layout, slices), "");
         EXPECT_GT(layout.RadiusX, 0.25 * std::min(size[0], size[1]) * 0.5);
         if (HasFailure())
@@ -166,7 +175,7 @@ TEST(PieLayout, ThePieTakesTheRoomThatItsLabelsLeave)
         SCOPED_TRACE(c.Name);
         const std::vector<PieSlice> slices = MakeSlices(c.Values);
         const std::vector<PieLabelWidth> widths(c.LabelWidth ? c.Values.size() : 0, {c.LabelWidth, 30});
-        const PieLayout layout = LayOutPie(MakeSpace(600, 340), slices, widths);
+        const PieLayout layout = LayOut(MakeSpace(600, 340), slices, widths);
         EXPECT_GE(layout.RadiusX, c.Least);
         EXPECT_LE(layout.RadiusX, c.Most);
         EXPECT_EQ(IsComplete(layout, widths), c.Complete);
@@ -179,8 +188,11 @@ TEST(PieLayout, TiltedPiesKeepTheSizeOfTheirLabels)
 {
     const std::vector<PieSlice> slices = MakeSlices({1, 2, 3, 4});
     const std::vector<PieLabelWidth> widths(slices.size(), {90, 40});
-    for (const bool tilted : {false, true})
-        EXPECT_EQ(LayOutPie(MakeSpace(460, 260, tilted), slices, widths).Room, PieRoom::Enough) << tilted;
+    for (const bool tilted : {false, true}) {
+        const PieSpace space = MakeSpace(460, 260, tilted);
+        const PieDemand demand = {.LeastRadius = UsualRadius(space, slices) * 0.6};
+        EXPECT_TRUE(LayOutPie(space, slices, widths, demand)) << tilted;
+    }
 }
 
 // Where the height is what many labels lack, cutting a name would not help them.
@@ -190,7 +202,7 @@ TEST(PieLayout, LongNamesAreWholeWhereTheyHaveRoom)
     std::vector<PieLabelWidth> widths(slices.size(), {80, 40});
     widths[3].Whole = 230;
     const PieSpace space = MakeSpace(800, 200);
-    const PieLayout layout = LayOutPie(space, slices, widths);
+    const PieLayout layout = LayOut(space, slices, widths);
     EXPECT_GE(layout.Labels[3].Area.right - layout.Labels[3].Area.left, 230);
     EXPECT_EQ(FindFaults(space, layout, slices), "");
 }
@@ -206,7 +218,7 @@ TEST(PieLayout, EverySliceHasItsLabelWhereASideHasALineForIt)
                 const std::vector<PieSlice> slices = MakeSlices(values, start);
                 const std::vector<PieLabelWidth> widths(slices.size(), {80, 40});
                 const PieSpace space = MakeSpace(600, 340, tilted);
-                const PieLayout layout = LayOutPie(space, slices, widths);
+                const PieLayout layout = LayOut(space, slices, widths);
                 EXPECT_TRUE(IsComplete(layout, widths))
                     << small << " small slices from " << start << " degrees";
                 EXPECT_EQ(FindFaults(space, layout, slices), "");

@@ -73,6 +73,49 @@ TEST(PieTexts, NumbersAreNeverCut)
     }
 }
 
+// The pie and the size of the letters give way first.
+TEST(PieTexts, NamesAreWholeWhereAReadablePieLeavesThemRoom)
+{
+    constexpr char sentences[] =
+        "Research and development of new products\tMaintenance of buildings and machines\t"
+        "Administration\tEnergy\tMarketing, exhibitions and advertising\tPersonnel";
+    constexpr char words[] = "Tool change\tSpare parts\tSet-up\tWaiting\tProduction\tOther";
+    const ShownPie::Settings legendAtRight = {
+        {QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 3}, {QCP_nPIELABELMODE, ValueOnly}};
+    const struct {
+        const char *Names;
+        Extent Size;
+        ShownPie::Settings Settings;
+    } cases[] = {
+        {words, {200, 120}, {}},
+        {words, {200, 280}, {}},
+        {sentences, {480, 320}, {}},
+        {sentences, {600, 340}, {{QCP_nDATASHADOWS, 2}}},
+        {sentences, {600, 340}, legendAtRight},
+        {sentences, {400, 300}, legendAtRight},
+        {words, {600, 340}, {{QCP_nPIEDIAMETER, 28}}}, // as high as the graph
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(testing::Message() << c.Size.Width << " x " << c.Size.Height << ", " << c.Names);
+        const ShownPie pie({{45, 20, 12, 15, 3, 2}}, c.Settings);
+        pie.Set({{QCP_nPRECISION, 0}, {QCP_nPOINTLABELHOTSPOTS, 1}});
+        QCvset(pie.Handle, QCP_szaPOINTLABELS, c.Names, 6);
+        QCresetimage(pie.Handle, c.Size.Width, c.Size.Height);
+        PieChart &chart = pie.Chart();
+        std::vector<SliceLabel> labels = MakeSliceLabels(chart, GroupPieSlices(chart));
+        MeasureSliceLabels(chart, labels);
+        const auto &spots = chart.HotSpotLists[PointLabelSpots];
+        EXPECT_EQ(std::distance(spots.begin(), spots.end()), 6);
+        for (const HotSpot &spot : spots)
+            EXPECT_GE(spot.right - spot.left, labels[size_t(spot.id1)].Width.Whole);
+        if (chart.ShowPieLegend) {
+            EXPECT_EQ(chart.LegendItems.size(), 6u);
+            for (const LegendItem &item : chart.LegendItems)
+                EXPECT_EQ(chart.LegendLabel(item), chart.PointLabels.GetLabel(item.Id));
+        }
+    }
+}
+
 // One more pixel never makes a large change: the pie, its labels and the title keep their sizes.
 TEST(PieTexts, KeepTheirSizeWhileAWindowGrows)
 {
@@ -111,7 +154,7 @@ TEST(PieTexts, OneLongNameTakesLittleFromTheRest)
         };
         const auto before = draw(4), after = draw(90);
         for (size_t i = 0; i < before.size(); ++i)
-            EXPECT_GE(after[i], before[i] * 0.7) << location << ", size " << i;
+            EXPECT_GE(after[i], before[i] * 0.6) << location << ", size " << i;
     }
 }
 

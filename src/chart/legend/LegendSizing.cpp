@@ -74,10 +74,10 @@ void ShrinkLegend(RBaseEnt &chart, float factor)
     ListLegendItems(chart);
 }
 
-void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width, float most)
+void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width)
 {
     constexpr int mostRows = 40;
-    const int highest = Scaled(chart.LogicalExtent.Height, most);
+    const int highest = chart.LogicalExtent.Height / 2;
     std::vector<int> &rows = chart.LegendRowCounts[0];
     for (;; ShrinkLegend(chart, Smaller)) {
         const int pitch = 2 * chart.LegendTextSize.Height;
@@ -93,10 +93,10 @@ void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabe
     }
 }
 
-void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height, float most)
+void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height)
 {
     constexpr int mostColumns = 10, leastCharacters = 12;
-    const int widest = Scaled(chart.LogicalExtent.Width, most);
+    const int widest = chart.LogicalExtent.Width / 2;
     std::vector<int> &columns = chart.LegendColumnCounts;
     int itemWidth = ItemWidth(chart, longestLabel);
     for (;;) {

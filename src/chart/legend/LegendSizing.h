@@ -13,12 +13,10 @@ void ListLegendItems(RBaseEnt &chart);
 void AddLegendItem(RBaseEnt &chart, LegendItem item);
 void ShrinkLegend(RBaseEnt &chart, float factor);
 
-// Even rows or columns, which take at most this part of the image. `entries` may be more than are listed;
+// Even rows or columns, which take at most half of the image. `entries` may be more than are listed;
 // without a text size that fits, none are made.
-void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width,
-                    float most = 0.5f);
-void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height,
-                       float most = 0.5f);
+void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width);
+void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height);
 
 // Rows that entries fill one behind the other.
 class FlowingRows {

@@ -44,10 +44,9 @@ std::string LongestLabel(const RBaseEnt &chart)
 }
 
 // Rows that are filled one item behind the other.
-void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room, float most)
+void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room)
 {
     constexpr float smaller = 0.9f;
-    const int highest = Scaled(room.Height, most);
     for (;; ShrinkLegend(chart, smaller)) {
         const auto [height, width] = chart.LegendTextSize;
         std::vector<int> &counts = chart.LegendRowCounts[0];
@@ -55,36 +54,37 @@ void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room, float most)
         for (int i = 0; i < entries; ++i)
             rows.Add(chart.LegendItems[size_t(i)]);
         chart.LegendBandHeight[0] = height * int(counts.size());
-        if (height < 2 || (chart.WidestLegendItem <= room.Width && chart.LegendBandHeight[0] <= highest))
+        if (height < 2 ||
+            (chart.WidestLegendItem <= room.Width && chart.LegendBandHeight[0] <= room.Height / 2))
             return;
     }
 }
 
-void MakeLines(RBaseEnt &chart, int entries, Extent room, float most)
+void MakeLines(RBaseEnt &chart, int entries, Extent room)
 {
     if (Flows(chart))
-        MakeFlowingRows(chart, entries, room, most);
+        MakeFlowingRows(chart, entries, room);
     else if (IsBesideScene(chart))
-        MakeLegendColumns(chart, entries, LongestLabel(chart), room.Height, most);
+        MakeLegendColumns(chart, entries, LongestLabel(chart), room.Height);
     else
-        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width, most);
+        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width);
 }
 
 // Of very many entries the first ones are listed, as many as one can read.
-void SizeEntries(RBaseEnt &chart, Extent room, float most)
+void SizeEntries(RBaseEnt &chart, Extent room)
 {
     ListLegendItems(chart);
     int entries = int(chart.LegendItems.size());
     if (entries == 0)
         return;
     const int legible = std::min(6, chart.LegendTextSize.Height);
-    for (MakeLines(chart, entries, room, most); chart.LegendTextSize.Height < legible && entries > 1;) {
+    for (MakeLines(chart, entries, room); chart.LegendTextSize.Height < legible && entries > 1;) {
         constexpr float fewer = 0.85f;
         entries = Scaled(entries, fewer);
         ResetLegendLayout(chart);
         chart.LegendTextSize = TextOfHeight(legible);
         ListLegendItems(chart);
-        MakeLines(chart, entries, room, most);
+        MakeLines(chart, entries, room);
     }
     if (chart.LegendTextSize.Height < legible)
         ResetLegendLayout(chart);
@@ -142,12 +142,12 @@ void DrawScale(RBaseEnt &chart, const ColourScale &scale)
 
 } // namespace
 
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, const LegendLimits &limits)
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, int highestText)
 {
     const SupportedStyle style(chart);
     ResetLegendLayout(chart);
-    CharSize &text = chart.LegendTextSize;
-    text = {Scaled(text.Height, limits.TextSize), Scaled(text.Width, limits.TextSize)};
+    if (chart.LegendTextSize.Height > highestText)
+        chart.LegendTextSize = TextOfHeight(highestText);
     const Extent room = {chart.GraphRect.right - chart.GraphRect.left,
                          chart.GraphRect.bottom - chart.GraphRect.top};
     if (!chart.ShowLegend || std::min(room.Width, room.Height) < 1)
@@ -155,7 +155,7 @@ void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, const LegendLi
     if (scale)
         SizeColourScale(chart, *scale);
     else
-        SizeEntries(chart, room, limits.Room);
+        SizeEntries(chart, room);
     TakeRoom(chart);
 }
 

@@ -1,14 +1,12 @@
 // The legend of an image with a single scene: in rows above or below it, or in columns beside it.
 #pragma once
 
+#include "chart/Rounding.h"
+
 struct ColourScale;
 class RBaseEnt;
 
-struct LegendLimits {
-    float Room = 0.5f;  // most that the entries take, a part of the image
-    float TextSize = 1; // most of the size that the chart wants for them
-};
-
-// Lists the entries, sizes them and takes their room from GraphRect. A scale takes their place.
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, const LegendLimits &limits = {});
+// Lists the entries, sizes them and takes their room from GraphRect. A scale takes their place. Texts are no
+// higher than this.
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, int highestText = FarthestUnit);
 void DrawSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);

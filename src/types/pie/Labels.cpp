@@ -150,6 +150,11 @@ std::string SliceValueText(const PieChart &chart, double value)
     return text + '%';
 }
 
+bool HasNamesBesideSlices(const PieChart &chart)
+{
+    return chart.SliceLabelStyle == ValueAndName || chart.SliceLabelStyle == NameOnly;
+}
+
 std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const PieSlice> slices)
 {
     std::vector<SliceLabel> labels;

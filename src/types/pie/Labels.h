@@ -23,6 +23,8 @@ std::string PlainName(const PieChart &chart, const std::string &name);
 // A value or a percentage of the pie, as the chart shows it.
 std::string SliceValueText(const PieChart &chart, double value);
 
+bool HasNamesBesideSlices(const PieChart &chart);
+
 // One label for each slice; none when the chart shows none. They have no widths yet.
 std::vector<SliceLabel> MakeSliceLabels(const PieChart &chart, std::span<const PieSlice> slices);
 // Their widths, for the size that the chart gives them.

@@ -8,9 +8,12 @@
 #include "types/pie/Labels.h"
 #include "types/pie/PieChart.h"
 #include "types/pie/PieLegend.h"
+#include "types/pie/PieTerms.h"
 #include "types/pie/SliceDrawing.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 namespace {
 
@@ -22,20 +25,19 @@ public:
     {
         slices = GroupPieSlices(chart);
         labels = MakeSliceLabels(chart, slices);
-        const RECT whole = chart.GraphRect;
-        FitLegendAndLabels();
-        const bool hasLegend = chart.ShowPieLegend && !chart.LegendItems.empty();
-        if (layout.Room == PieRoom::None && chart.PieSizePercent == 0 && hasLegend) {
-            if (HasSmallerTexts(chart))
-                return false;
-            chart.GraphRect = whole; // numbers say more than the legend
-            ResetLegendLayout(chart);
-            FitLabels();
-        }
-        constexpr double fair = 0.45; // of the image
-        const RECT area = SpaceForPie().Area;
+        room = chart.GraphRect;
+        const bool hasLegend = chart.ShowPieLegend && chart.ShowLegend && !slices.empty();
+        const bool fits = FitAll(hasLegend);
+        // Names beside the slices say more than those in the legend.
+        if (!fits && !(hasLegend && HasNamesBesideSlices(chart) && FitAll(false)))
+            FitSome(hasLegend);
+        if (slices.empty() || IsCrowd(LegibleHeight)) // smaller titles would not help
+            return true;
+        const RECT area = SpaceForPie(room).Area;
         const int shorter = std::min(chart.LogicalExtent.Width, chart.LogicalExtent.Height);
-        return slices.empty() || std::min(area.right - area.left, area.bottom - area.top) >= shorter * fair;
+        constexpr double fair = 0.45; // of the image
+        return (fits || !hasLegend || chart.PieSizePercent > 0) &&
+               std::min(area.right - area.left, area.bottom - area.top) >= shorter * fair;
     }
 
     void Draw(DeviceContext &dc)
@@ -64,82 +66,115 @@ public:
     }
 
 private:
-    // Where labels have little room, the texts of the legend become smaller, too, and leave them more.
-    void FitLegendAndLabels()
+    // The first terms that leave all texts their room. What the legend alone asks for says nothing about
+    // labels: beside it they become as large as the pie allows.
+    bool FitAll(bool hasLegend)
     {
-        const RECT whole = chart.GraphRect;
-        if (chart.ShowPieLegend)
-            LayOutPieLegend(chart, 1);
-        FitLabels();
-        constexpr float nearly = 0.8f;
-        const float wanted = float(chart.TextSize.Height) * chart.GridNumberScale;
-        const float size = float(chart.LabelTextSize.Height) / std::max(wanted * nearly, 1.0f);
-        if (!chart.ShowPieLegend || labels.empty() || size >= 1)
-            return;
-        const float legend = std::max(float(chart.TextSize.Height) * chart.LegendFontScale, 1.0f);
-        chart.GraphRect = whole;
-        LayOutPieLegend(chart, std::clamp(float(LegibleHeight) / legend, size, 1.0f));
-        FitLabels();
+        std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
+        const std::optional<PieTerms> common =
+            FindTerms(list, [&](const PieTerms &terms) { return LayOutLegend(terms, hasLegend); });
+        if (!common || !hasLegend)
+            return common.has_value();
+        for (PieTerms &terms : list)
+            terms.PieSize = common->PieSize;
+        return FindTerms(list, [&](const PieTerms &) { return true; }).has_value();
     }
 
-    // Labels become smaller, as all texts do, until they have enough room.
-    void FitLabels()
+    template <typename MakeRoom>
+    std::optional<PieTerms> FindTerms(std::span<const PieTerms> list, const MakeRoom &hasRoom)
     {
-        constexpr float least = 0.4f;
-        std::vector<CharSize> sizes = {{Scaled(chart.TextSize.Height, chart.GridNumberScale),
-                                        Scaled(chart.TextSize.Width, chart.GridNumberScale)}};
-        const int smallest = std::max(Scaled(sizes[0].Height, least), LegibleHeight);
-        while (sizes.back().Height > smallest)
-            sizes.push_back(TextOfHeight(std::max(SmallerHeight(sizes.back().Height), smallest)));
-
-        const double height = double(chart.GraphRect.bottom) - chart.GraphRect.top;
-        for (const CharSize &size : sizes) {
-            const bool isLast = size.Height == sizes.back().Height;
-            if (!isLast && chart.PieSizePercent == 0 && double(labels.size()) > 2 * height / size.Height)
-                continue; // more labels than lines on both sides
-            LayOutWithLabels(size);
-            if (layout.Room == PieRoom::Enough)
-                return;
+        double most = std::numeric_limits<double>::infinity();
+        for (const PieTerms &terms : list) {
+            if (IsCrowd(terms.Text.Height) || !hasRoom(terms))
+                continue;
+            chart.LabelTextSize = terms.Text;
+            PieDemand demand = DemandOf(terms);
+            demand.MostRadius = std::max(most, demand.LeastRadius);
+            std::optional<PieLayout> found =
+                LayOutPie(SpaceForPie(chart.GraphRect), slices, MeasureLabels(), demand);
+            if (found) {
+                layout = std::move(*found);
+                return terms;
+            }
+            // It grows with its image as steadily as the texts do.
+            constexpr double nearly = 1.1;
+            most = demand.LeastRadius * nearly;
         }
-        if (layout.Room == PieRoom::None)
-            LayOutWithLabels(SizeThatShowsMost(sizes));
+        return std::nullopt;
     }
 
-    // Of several ones the largest.
-    CharSize SizeThatShowsMost(std::span<const CharSize> sizes)
+    // More labels than lines on both sides.
+    bool IsCrowd(int textHeight) const
     {
-        CharSize best = sizes[0];
-        ptrdiff_t mostShown = -1;
-        for (const CharSize &size : sizes) {
-            LayOutWithLabels(size);
-            const ptrdiff_t shown = std::count_if(layout.Labels.begin(), layout.Labels.end(),
-                                                  [](const PieLabelPlace &place) { return place.Shown; });
-            if (shown > mostShown) {
-                mostShown = shown;
-                best = size;
+        return double(labels.size()) * textHeight > 2.0 * (room.bottom - room.top);
+    }
+
+    // The largest texts that show most: smaller ones do not always help.
+    void FitSome(bool hasLegend)
+    {
+        const std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
+        PieTerms best = list.back();
+        ptrdiff_t most = -1;
+        int tried = 0;
+        for (const PieTerms &terms : list) {
+            if (IsCrowd(terms.Text.Height) || std::exchange(tried, terms.Text.Height) == terms.Text.Height)
+                continue;
+            if (const ptrdiff_t shown = FitCrowd(terms, hasLegend); shown > most) {
+                most = shown;
+                best = terms;
             }
         }
-        return best;
+        FitCrowd(best, hasLegend);
     }
 
-    void LayOutWithLabels(CharSize size)
+    // Returns how many labels there are, the whole ones twice.
+    ptrdiff_t FitCrowd(PieTerms terms, bool hasLegend)
     {
-        chart.LabelTextSize = size;
-        if (size.Height < 1)
+        terms.PieSize = 0.6; // a smaller pie would not show them all, either
+        LayOutLegend(terms, hasLegend);
+        const std::vector<PieLabelWidth> widths = MeasureLabels();
+        layout = LayOutCrowdedPie(SpaceForPie(chart.GraphRect), slices, widths, DemandOf(terms));
+        ptrdiff_t shown = 0;
+        for (size_t i = 0; i < layout.Labels.size(); ++i) {
+            const PieLabelPlace &place = layout.Labels[i];
+            shown += place.Shown + (place.Shown && place.Area.right - place.Area.left >= widths[i].Whole);
+        }
+        return shown;
+    }
+
+    bool LayOutLegend(const PieTerms &terms, bool hasLegend)
+    {
+        chart.LabelTextSize = terms.Text;
+        chart.GraphRect = room;
+        if (!hasLegend) {
+            ResetLegendLayout(chart);
+            return true;
+        }
+        return LayOutPieLegend(chart, terms.TextSize, terms.LegendEnd);
+    }
+
+    PieDemand DemandOf(const PieTerms &terms) const
+    {
+        return {.LeastRadius = UsualRadius(SpaceForPie(room), slices) * terms.PieSize,
+                .NameWidth = double(terms.LabelEnd) * terms.Text.Height};
+    }
+
+    std::vector<PieLabelWidth> MeasureLabels()
+    {
+        if (chart.LabelTextSize.Height < 1)
             labels.clear();
         MeasureSliceLabels(chart, labels);
         std::vector<PieLabelWidth> widths;
         for (const SliceLabel &label : labels)
             widths.push_back(label.Width);
-        layout = LayOutPie(SpaceForPie(), slices, widths);
+        return widths;
     }
 
-    PieSpace SpaceForPie() const
+    PieSpace SpaceForPie(RECT area) const
     {
         const bool tilted = chart.WorkingStyle.DataShadows == ThreeDimensionalData;
         const Extent image = chart.LogicalExtent;
         const int shorter = std::min(image.Width, image.Height);
-        RECT area = chart.GraphRect;
         area.top += TitleHeight();
         area.bottom -= GroupNoteHeight(chart);
         const double middle = (double(area.left) + area.right) / 2;
@@ -200,6 +235,7 @@ private:
     std::vector<PieSlice> slices;
     std::vector<SliceLabel> labels;
     PieLayout layout;
+    RECT room = {};  // of pie and legend
     RECT title = {}; // where the subset's name stands
 };
 

@@ -15,11 +15,6 @@ namespace {
 
 constexpr double Pi = std::numbers::pi;
 
-PiePoint operator+(PiePoint a, PiePoint b)
-{
-    return {a.X + b.X, a.Y + b.Y};
-}
-
 PiePoint TipOffset(const PieSlice &slice, double distance, double aspect)
 {
     if (!slice.Exploded)
@@ -38,46 +33,53 @@ public:
             double angle = std::fmod(slices[i].Middle() + Pi / 2, 2 * Pi);
             angle += (angle <= 0 ? 2 * Pi : 0) - Pi / 2;
             sides[angle > rightBeyondTop].Labels.push_back({i, widths[i], angle});
-            longest = std::max(longest, double(widths[i].Whole));
         }
-        readable = ReadableWidth(widths);
         for (SideLabels &side : sides) {
             LeaveOutSmallest(side);
             side.Sort();
         }
     }
 
-    // What gives way, one after the other: the pie, a little; the ends of long names; the pie, more; the
-    // places beside the slices; the names.
-    PieLayout Fit()
+    std::optional<PieLayout> FitAll(const PieDemand &demand)
+    {
+        if (!hasAll)
+            return std::nullopt;
+        if (space.FixedRadius > 0)
+            return FixedRadius() < demand.LeastRadius
+                       ? std::nullopt
+                       : Try(FixedRadius(), demand.NameWidth, Crowd::AlongSide);
+        std::optional<PieLayout> best;
+        const double most = std::clamp(RadiusAlone(), demand.LeastRadius, demand.MostRadius);
+        FindLargest(demand.LeastRadius, most, [&](double radius) {
+            std::optional<PieLayout> layout = Try(radius, demand.NameWidth, Crowd::BesideSlices);
+            if (layout)
+                best = std::move(layout);
+            return layout.has_value();
+        });
+        return best ? best : Try(demand.LeastRadius, demand.NameWidth, Crowd::AlongSide);
+    }
+
+    // Each label that is left out may give others their places.
+    PieLayout FitSome(const PieDemand &demand)
+    {
+        const double radius = space.FixedRadius > 0 ? FixedRadius() : demand.LeastRadius;
+        for (;;) {
+            const PieLayout layout = *Try(radius, demand.NameWidth, Crowd::WhatFits);
+            if (!LeaveOutHidden(layout))
+                return layout;
+        }
+    }
+
+    // The largest one that looks good without labels.
+    double RadiusAlone() const
     {
         if (space.FixedRadius > 0)
-            return FitAround(std::min(space.FixedRadius, LargestInside()));
-        constexpr double large = 0.8, least = 0.6; // of a pie without labels
-        constexpr double wide = 0.65;              // of the height: a tilted pie needs no more to look large
-        const double alone = RadiusAlone(), fair = std::min(alone, Height() * wide), small = fair * least;
-        const double whole = longest;
-        std::optional<PieLayout> layout;
-        if (longest > readable) {
-            layout = FitLargest(fair * large, alone);
-            if (!layout)
-                layout = FitNames(fair * large, Crowd::BesideSlices, readable);
-        }
-        if (!layout)
-            layout = FitSmaller(small, alone, whole);
-        if (layout) {
-            layout->Room = hasAll ? PieRoom::Enough : PieRoom::Little;
-            return *layout;
-        }
-        const double length = longest;
-        constexpr double smallest = 0.45; // when even the numbers need more room
-        for (const double radius : {small, fair * smallest}) {
-            longest = length;
-            if ((layout = FitNames(radius, Crowd::AlongSide, 0)))
-                return *layout;
-        }
-        longest = length;
-        return FitAround(small);
+            return FixedRadius();
+        const auto fits = [&](double radius) {
+            const PieOutline::Reach pie = PieOutline(space, slices, radius).PieReach();
+            return 2 * (pie.Beside + space.FixedLabelRoom) <= Width() && pie.Above + pie.Below <= Height();
+        };
+        return FindLargest(1, std::max(Width() / 2, 1.0), fits).value_or(1);
     }
 
 private:
@@ -101,81 +103,11 @@ private:
         return low;
     }
 
-    // The largest pie that the area does not cut.
-    double LargestInside() const
+    // What the host wants, if the area does not cut it.
+    double FixedRadius() const
     {
-        return std::max(std::min(Width(), (Height() - space.Thickness) / space.Aspect) / 2 - 2, 1.0);
-    }
-
-    // The largest one that looks good without labels.
-    double RadiusAlone() const
-    {
-        const auto fits = [&](double radius) {
-            const PieOutline::Reach pie = PieOutline(space, slices, radius).PieReach();
-            return 2 * (pie.Beside + space.FixedLabelRoom) <= Width() && pie.Above + pie.Below <= Height();
-        };
-        return FindLargest(1, std::max(Width() / 2, 1.0), fits).value_or(1);
-    }
-
-    std::optional<PieLayout> FitLargest(double low, double high)
-    {
-        std::optional<PieLayout> best;
-        FindLargest(low, high, [&](double radius) {
-            std::optional<PieLayout> layout = Try(radius, Crowd::BesideSlices);
-            if (layout)
-                best = std::move(layout);
-            return layout.has_value();
-        });
-        return best;
-    }
-
-    // Names that were cut in vain have their ends again.
-    std::optional<PieLayout> FitSmaller(double small, double alone, double wholeNames)
-    {
-        Crowd crowd = Crowd::BesideSlices;
-        std::optional<PieLayout> layout = FitLargest(small, alone);
-        if (!layout)
-            layout = Try(small, crowd = Crowd::AlongSide);
-        if (!layout || longest >= wholeNames)
-            return layout;
-        longest = wholeNames;
-        return FitNames(layout->RadiusX, crowd, readable);
-    }
-
-    // The longest names that this pie leaves room for. Without any, they are as short as may be.
-    std::optional<PieLayout> FitNames(double radius, Crowd crowd, double shortest)
-    {
-        const std::optional<double> length = FindLargest(shortest, longest, [&](double most) {
-            longest = most;
-            return Try(radius, crowd).has_value();
-        });
-        longest = length.value_or(shortest);
-        return length ? Try(radius, crowd) : std::nullopt;
-    }
-
-    // A pie of this size, whatever it leaves to its labels.
-    PieLayout FitAround(double radius)
-    {
-        if (std::optional<PieLayout> layout = Try(radius, Crowd::BesideSlices)) {
-            layout->Room = PieRoom::Enough;
-            return *layout;
-        }
-        PieLayout layout = *Try(radius, Crowd::WhatFits);
-        layout.Room = PieRoom::None;
-        return layout;
-    }
-
-    double ReadableWidth(std::span<const PieLabelWidth> widths) const
-    {
-        constexpr int characters = 32;
-        constexpr double muchLonger = 1.5; // than the median
-        std::vector<int> whole;
-        for (const PieLabelWidth &width : widths)
-            whole.push_back(width.Whole);
-        const auto middle = whole.begin() + ptrdiff_t(whole.size() / 2);
-        std::nth_element(whole.begin(), middle, whole.end());
-        const double usual = whole.empty() ? 0 : *middle;
-        return std::max(double(characters) * space.Text.Width, muchLonger * usual);
+        const double inside = std::min(Width(), (Height() - space.Thickness) / space.Aspect) / 2 - 2;
+        return std::min(space.FixedRadius, std::max(inside, 1.0));
     }
 
     // A side has room for as many labels as it has lines.
@@ -192,16 +124,31 @@ private:
         labels.erase(labels.begin() + ptrdiff_t(lines), labels.end());
         hasAll = false;
     }
+    // Of the smallest slice, so that the next layout may show the others.
+    bool LeaveOutHidden(const PieLayout &layout)
+    {
+        SideLabels *crowded = nullptr;
+        size_t smallest = 0;
+        for (SideLabels &side : sides) {
+            for (size_t i = 0; i < side.Labels.size(); ++i) {
+                const size_t slice = side.Labels[i].Slice;
+                if (layout.Labels[slice].Shown ||
+                    (crowded && slices[slice].Share >= slices[crowded->Labels[smallest].Slice].Share))
+                    continue;
+                crowded = &side;
+                smallest = i;
+            }
+        }
+        if (crowded)
+            crowded->Labels.erase(crowded->Labels.begin() + ptrdiff_t(smallest));
+        return crowded != nullptr;
+    }
+
     // Among equal slices the next one lies far from those before.
     static double Turn(size_t slice) { return std::fmod(double(slice) * std::numbers::phi, 1); }
 
-    double WidthOf(const SideLabel &label) const
-    {
-        return std::max(std::min<double>(label.Width.Whole, longest), double(label.Width.Least));
-    }
-
-    // The pie with its labels; none when they do not fit.
-    std::optional<PieLayout> Try(double radius, Crowd crowd)
+    // The pie with its labels, which need no more than this width; none when they do not fit.
+    std::optional<PieLayout> Try(double radius, double nameWidth, Crowd crowd)
     {
         const PieOutline outline(space, slices, radius);
         const PieOutline::Reach pie = outline.PieReach();
@@ -218,7 +165,8 @@ private:
             const double ring = outline.Ring * space.Aspect + 1.25 * pitch;
             const double above = up - std::min(up, ring);
             const double spare = above + down - std::min(down, ring + space.Thickness);
-            if (crowd == Crowd::BesideSlices || (crowd == Crowd::AlongSide && spare < excess))
+            const bool mayTouchPie = crowd == Crowd::WhatFits || space.FixedRadius > 0;
+            if (crowd == Crowd::BesideSlices || (!mayTouchPie && spare < excess))
                 return std::nullopt;
             up = spare < excess ? (Height() - space.Thickness) / 2 : up - excess * above / spare;
             down = Height() - up;
@@ -230,7 +178,9 @@ private:
         for (const SideLabels &side : sides) {
             double &room = side.Direction > 0 ? right : left;
             for (const SideLabel &label : side.Labels)
-                room = std::max(room, label.X + WidthOf(label) + 2 * gap);
+                room = std::max(room, label.X + 2 * gap +
+                                          std::max(std::min<double>(label.Width.Whole, nameWidth),
+                                                   double(label.Width.Least)));
         }
         if (left + right > Width()) {
             if (crowd != Crowd::WhatFits)
@@ -254,9 +204,9 @@ private:
             const double edge = side.Direction > 0 ? space.Area.right - center.X : center.X - space.Area.left;
             for (const SideLabel &label : side.Labels) {
                 layout.Labels.resize(slices.size());
-                const double width = std::min(WidthOf(label), edge - label.X - 2 * gap);
-                const double start = center.Y + outline.At(label.To, outline.Ring).Y;
-                if (width >= label.Width.Least && start >= space.Area.top && start <= space.Area.bottom)
+                // Its end is cut only where the line itself ends.
+                const double width = std::min<double>(label.Width.Whole, edge - label.X - 2 * gap);
+                if (width >= label.Width.Least)
                     layout.Labels[label.Slice] = PlaceOf(outline, side, label, width, center);
             }
         }
@@ -273,8 +223,10 @@ private:
                                .Area = {TruncToInt(std::min(near, far)), top,
                                         TruncToInt(std::max(near, far)) + 1, top + space.Text.Height},
                                .Leader = side.LeaderOf(outline, slices[label.Slice], label)};
-        for (PiePoint &point : place.Leader)
-            point = point + center;
+        for (PiePoint &point : place.Leader) // a pie of the host's may leave it no room above or below
+            point = {point.X + center.X,
+                     std::clamp<double>(point.Y + center.Y, space.Area.top + 1,
+                                        std::max(space.Area.bottom - 1, space.Area.top + 1))};
         return place;
     }
 
@@ -282,8 +234,6 @@ private:
     std::span<const PieSlice> slices;
     std::array<SideLabels, 2> sides;
     const double pitch, gap; // of the labels
-    double readable = 0;     // names much longer than the others may be cut there
-    double longest = 0;      // they are cut at this width
     bool hasAll = true;      // no label was left out
 };
 
@@ -294,8 +244,21 @@ PiePoint PieLayout::OffsetOf(const PieSlice &slice) const
     return TipOffset(slice, ExplodeDistance, RadiusX > 0 ? RadiusY / RadiusX : 1);
 }
 
-PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices,
-                    std::span<const PieLabelWidth> widths)
+double UsualRadius(const PieSpace &space, std::span<const PieSlice> slices)
 {
-    return Fitter(space, slices, widths).Fit();
+    constexpr double wide = 0.65; // of the height: a tilted pie needs no more to look large
+    const double alone = Fitter(space, slices, {}).RadiusAlone();
+    return space.FixedRadius > 0 ? alone : std::min(alone, wide * (space.Area.bottom - space.Area.top));
+}
+
+std::optional<PieLayout> LayOutPie(const PieSpace &space, std::span<const PieSlice> slices,
+                                   std::span<const PieLabelWidth> widths, const PieDemand &demand)
+{
+    return Fitter(space, slices, widths).FitAll(demand);
+}
+
+PieLayout LayOutCrowdedPie(const PieSpace &space, std::span<const PieSlice> slices,
+                           std::span<const PieLabelWidth> widths, const PieDemand &demand)
+{
+    return Fitter(space, slices, widths).FitSome(demand);
 }

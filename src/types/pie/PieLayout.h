@@ -4,6 +4,8 @@
 #include "chart/Shapes.h"
 #include "types/pie/Slices.h"
 
+#include <limits>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -37,11 +39,11 @@ struct PieLabelPlace {
     std::vector<PiePoint> Leader{};
 };
 
-// What a pie leaves to its labels.
-enum class PieRoom {
-    Enough, // they stand beside their slices, around a pie that is nearly as large as one without labels
-    Little, // smaller ones would look better
-    None    // not even the numbers have places
+// What must have room.
+struct PieDemand {
+    double LeastRadius = 0; // of the pie, unless the host has set it
+    double MostRadius = std::numeric_limits<double>::infinity();
+    double NameWidth = std::numeric_limits<double>::infinity(); // longer labels may end there
 };
 
 struct PieLayout {
@@ -49,12 +51,18 @@ struct PieLayout {
     double RadiusX = 0, RadiusY = 0;
     double Thickness = 0, ExplodeDistance = 0;
     std::vector<PieLabelPlace> Labels{}; // one for each slice; empty without labels
-    PieRoom Room = PieRoom::Little;
 
     // From the centre of the pie to the tip of a slice.
     PiePoint OffsetOf(const PieSlice &slice) const;
 };
 
-// The widths are those of the labels, in the order of the slices; none for a pie without labels.
-PieLayout LayOutPie(const PieSpace &space, std::span<const PieSlice> slices,
-                    std::span<const PieLabelWidth> widths);
+// Radius of a pie that looks large: that of the host's, or of one that has the space for itself.
+double UsualRadius(const PieSpace &space, std::span<const PieSlice> slices);
+
+// The widths are those of the labels, in the order of the slices; none for a pie without labels. The largest
+// pie that leaves all labels their room; none when that asks for more than there is.
+std::optional<PieLayout> LayOutPie(const PieSpace &space, std::span<const PieSlice> slices,
+                                   std::span<const PieLabelWidth> widths, const PieDemand &demand);
+// A pie of the least radius with as many labels as have room, those of large slices first.
+PieLayout LayOutCrowdedPie(const PieSpace &space, std::span<const PieSlice> slices,
+                           std::span<const PieLabelWidth> widths, const PieDemand &demand);

@@ -2,6 +2,6 @@
 
 class PieChart;
 
-// Takes its room from GraphRect. Before it takes much from the pie, its texts become smaller, and long names
-// are cut. They begin at this part of the size that the chart wants for them.
-void LayOutPieLegend(PieChart &chart, float textSize);
+// Takes its room from GraphRect. False: all entries with this part of the wanted text size, and names up to
+// this length in characters, need more than there is.
+bool LayOutPieLegend(PieChart &chart, float textSize, float nameLength);

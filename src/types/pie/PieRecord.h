@@ -47,5 +47,5 @@ struct PieRecord {
     double PieTotal = 0;             // sum of the slices
     int LastNonZeroSlice = 0;        // last slice with an angle
     CharSize LabelTextSize;          // size of the slice labels
-    int LegendNameLength = 0;        // most of a name in the legend, in character widths
+    float LegendNameLength = 0;      // most of a name in the legend, in heights of its letters
 };
