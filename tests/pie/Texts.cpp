@@ -116,6 +116,25 @@ TEST(PieTexts, NamesAreWholeWhereAReadablePieLeavesThemRoom)
     }
 }
 
+TEST(PieTexts, CutNamesDoNotReadAlike)
+{
+    for (const int labels : {NameOnly, ValueOnly}) {
+        const ShownPie pie(
+            {{30, 40, 50}},
+            {{QCP_nPIELABELMODE, labels}, {QCP_nPIENOCENTER, labels == ValueOnly}, {QCP_nLEGENDSTYLE2, 3}});
+        QCvset(pie.Handle, QCP_szaPOINTLABELS,
+               "Regional office for statistics and census, North\t"
+               "Regional office for statistics and census, South\tEnergy",
+               3);
+        QCresetimage(pie.Handle, 180, 280);
+        const HMETAFILE picture = QCgetmeta(pie.Handle);
+        std::string bits(GetMetaFileBitsEx(picture, 0, nullptr), 0);
+        GetMetaFileBitsEx(picture, UINT(bits.size()), bits.data());
+        for (const char *text : {"...", "North", "South", "Energy"})
+            EXPECT_NE(bits.find(text), std::string::npos) << labels << ", " << text;
+    }
+}
+
 // One more pixel never makes a large change: the pie, its labels and the title keep their sizes.
 TEST(PieTexts, KeepTheirSizeWhileAWindowGrows)
 {

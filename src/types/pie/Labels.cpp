@@ -2,11 +2,13 @@
 
 #include "chart/Rounding.h"
 #include "chart/axes/ValueText.h"
+#include "chart/text/Parts.h"
 #include "platform/kernel/Characters.h"
 #include "platform/kernel/Numbers.h"
 #include "types/pie/PieChart.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -82,14 +84,48 @@ void CutToWidth(const LabelFonts &fonts, std::vector<TextRun> &runs, int width)
         runs.back().Text += "...";
 }
 
-// Draws value and text beside each other, in the order of their side, and no wider than their place.
+std::string PlainText(std::span<const TextRun> runs)
+{
+    std::string text;
+    for (const TextRun &run : runs)
+        text += run.Text;
+    return text;
+}
+
+// Shortens the texts to their places. What begins like another name shows its end.
+void CutToPlaces(const LabelFonts &fonts, std::vector<SliceLabel> &labels, const PieLayout &layout)
+{
+    std::set<std::string> names;
+    for (const SliceLabel &label : labels)
+        names.insert(PlainText(label.Text));
+    for (size_t i = 0; i < layout.Labels.size(); ++i) {
+        const PieLabelPlace &place = layout.Labels[i];
+        const int width = place.Area.right - place.Area.left;
+        if (!place.Shown || labels[i].Width.Whole <= width)
+            continue;
+        const int room = width - fonts.WidthOfValue(labels[i]) - fonts.GapOf(labels[i]);
+        std::vector<TextRun> &text = labels[i].Text;
+        const std::string name = PlainText(text);
+        CutToWidth(fonts, text, room);
+        std::string beginning = PlainText(text);
+        if (text.size() != 1 || beginning.empty() || beginning == name)
+            continue;
+        beginning.resize(beginning.size() - 3); // the dots
+        const auto isAlike = [&](const std::string &other) {
+            return other != name && other.starts_with(beginning);
+        };
+        if (std::any_of(names.begin(), names.end(), isAlike))
+            text[0].Text = ShortenToEnd(
+                name, [&](const std::string &part) { return fonts.Of(text[0]).TextWidth(part) <= room; });
+    }
+}
+
+// Draws value and text beside each other, in the order of their side.
 void DrawLabel(PieChart &chart, DeviceContext &dc, const LabelFonts &fonts, const SliceLabel &label,
                const PieLabelPlace &place)
 {
-    const int width = place.Area.right - place.Area.left, gap = fonts.GapOf(label);
-    std::vector<TextRun> value = {{label.Value, true}}, text = label.Text;
-    if (label.Width.Whole > width)
-        CutToWidth(fonts, text, width - fonts.WidthOfValue(label) - gap);
+    const int gap = fonts.GapOf(label);
+    const std::vector<TextRun> value = {{label.Value, true}};
     int x = place.Area.left;
     const auto draw = [&](std::span<const TextRun> runs) {
         for (const TextRun &run : runs) {
@@ -101,9 +137,9 @@ void DrawLabel(PieChart &chart, DeviceContext &dc, const LabelFonts &fonts, cons
         x += gap;
     };
     if (!place.AtRight)
-        x = place.Area.right - fonts.WidthOfValue(label) - gap - fonts.WidthOf(text);
-    draw(place.AtRight ? value : text);
-    draw(place.AtRight ? text : value);
+        x = place.Area.right - fonts.WidthOfValue(label) - gap - fonts.WidthOf(label.Text);
+    draw(place.AtRight ? value : label.Text);
+    draw(place.AtRight ? label.Text : value);
 }
 
 enum LeaderColors : COLORREF { BlackLeaders = 1, NoLeaders = 2 };
@@ -183,7 +219,7 @@ void MeasureSliceLabels(const PieChart &chart, std::span<SliceLabel> labels)
 }
 
 void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout,
-                     std::span<const PieSlice> slices, std::span<const SliceLabel> labels)
+                     std::span<const PieSlice> slices, std::vector<SliceLabel> labels)
 {
     const StateGuard guard(dc);
     chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
@@ -191,6 +227,7 @@ void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     dc.SelectPen(LeaderPen(chart));
     const LabelFonts fonts(chart);
+    CutToPlaces(fonts, labels, layout);
     const int subset = ShownPieSubset(chart);
     for (size_t i = layout.Labels.size(); i-- > 0;) {
         const PieLabelPlace &place = layout.Labels[i];

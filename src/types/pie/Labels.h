@@ -32,7 +32,7 @@ void MeasureSliceLabels(const PieChart &chart, std::span<SliceLabel> labels);
 
 // Draws the labels with their lines, and adds their hot spots.
 void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout,
-                     std::span<const PieSlice> slices, std::span<const SliceLabel> labels);
+                     std::span<const PieSlice> slices, std::vector<SliceLabel> labels);
 
 // Height that the note at the bottom of the graph area takes; 0 without one.
 int GroupNoteHeight(const PieChart &chart);

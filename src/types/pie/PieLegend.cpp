@@ -2,6 +2,7 @@
 #include "types/pie/PieLegend.h"
 
 #include "chart/Rounding.h"
+#include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
 #include "chart/legend/SceneLegend.h"
 #include "chart/text/Parts.h"
@@ -13,8 +14,27 @@
 #include <algorithm>
 #include <numeric>
 
+namespace {
+
+std::vector<std::string> NamesForLegend(const PieChart &chart)
+{
+    constexpr size_t longest = 127;
+    std::vector<std::string> names;
+    for (int i = 0; i < std::min(chart.SliceLabels.GetSize(), MostLegendItems); ++i)
+        names.emplace_back(CutText(PlainName(chart, chart.SliceLabels.GetAt(i)), longest));
+    const CharSize size = chart.LegendTextSize;
+    ShortenNames(names, [&](const std::string &part) {
+        return float(chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, part})) <=
+               chart.LegendNameLength * float(size.Height);
+    });
+    return names;
+}
+
+} // namespace
+
 void PieChart::BuildLegendItems()
 {
+    LegendNames = NamesForLegend(*this);
     LegendItems.clear();
     const bool hatched =
         !SubsetHatchStyles.IsEmpty() && (WorkingStyle.ViewingStyle != InColor || HatchInColor);
@@ -32,12 +52,7 @@ void PieChart::BuildLegendItems()
 
 std::string PieChart::LegendLabel(const LegendItem &item) const
 {
-    constexpr size_t longest = 127;
-    const std::string name(CutText(PlainName(*this, SliceLabels.GetAt(item.Id)), longest));
-    return ShortenText(name, [&](const std::string &part) {
-        return float(MeasureTextWidth({LegendTextSize, WorkingStyle.LabelFont, part})) <=
-               LegendNameLength * float(LegendTextSize.Height);
-    });
+    return LegendNames[size_t(item.Id)];
 }
 
 bool LayOutPieLegend(PieChart &chart, float textSize, float nameLength)

@@ -40,12 +40,13 @@ struct PieRecord {
     NCLabelArray SliceLabels;               // its text
     // Its hatch; the length of these three lists is the number of drawn slices
     NCUIntArray SliceHatches;
-    NCUIntArray OtherSlicePositions; // slices grouped into "* Other"
-    int OtherSliceCount = 0;         // how many; 0 no group
-    NCUIntArray ZeroSlicePositions;  // slices without a value, left out while there is no group
-    int ZeroSliceCount = 0;          // how many
-    double PieTotal = 0;             // sum of the slices
-    int LastNonZeroSlice = 0;        // last slice with an angle
-    CharSize LabelTextSize;          // size of the slice labels
-    float LegendNameLength = 0;      // most of a name in the legend, in heights of its letters
+    NCUIntArray OtherSlicePositions;      // slices grouped into "* Other"
+    int OtherSliceCount = 0;              // how many; 0 no group
+    NCUIntArray ZeroSlicePositions;       // slices without a value, left out while there is no group
+    int ZeroSliceCount = 0;               // how many
+    double PieTotal = 0;                  // sum of the slices
+    int LastNonZeroSlice = 0;             // last slice with an angle
+    CharSize LabelTextSize;               // size of the slice labels
+    float LegendNameLength = 0;           // most of a name in the legend, in heights of its letters
+    std::vector<std::string> LegendNames; // what is shown of them, by slice
 };

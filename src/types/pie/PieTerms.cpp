@@ -80,8 +80,9 @@ std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend)
                              Scaled(chart.TextSize.Width, chart.GridNumberScale)};
     const int smallest = std::max(Scaled(wanted.Height, leastText), std::min(LegibleHeight, wanted.Height));
     const NameLengths names = MeasureNames(chart);
+    const float smallPie = chart.LabelWidthChars > 0 ? 0.6f : 0.45f; // the host's room for labels stays
     // The longer the names, the more a pie gains from slightly smaller letters.
-    const float smallPie = 0.45f, fairPie = std::clamp(0.6f + (names.Longest - 10) / 70, 0.6f, 0.8f);
+    const float fairPie = std::clamp(0.6f + (names.Longest - 10) / 70, 0.6f, 0.8f);
     TermList terms(chart, names, hasLegend);
     CharSize text = wanted;
     for (bool isLast = false; !isLast; text = TextOfHeight(std::max(SmallerHeight(text.Height), smallest))) {
@@ -96,8 +97,8 @@ std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend)
             terms.CutLegend(names.Usual);
         }
     }
-    constexpr float shortest = 5;
-    terms.CutLabels(hasLegend ? 0 : shortest); // the legend has the names, too
-    terms.CutLegend(shortest);
+    constexpr float shortestInLegend = 5;
+    terms.CutLabels(0);
+    terms.CutLegend(shortestInLegend);
     return std::move(terms.List);
 }
