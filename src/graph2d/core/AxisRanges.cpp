@@ -11,7 +11,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 #include <optional>
 #include <utility>
 
@@ -131,11 +130,9 @@ void RangeFinder::TakeStack()
     if (!Stacking)
         return;
 
-    const auto &[above, below] = Data.Stack;
-    Chart.StackedRangeMin = below.empty() ? 0 : *std::min_element(below.begin(), below.end());
-    Chart.StackedRangeMax = above.empty() ? 0 : *std::max_element(above.begin(), above.end());
-    Chart.StackedTotals.resize(above.size());
-    std::transform(above.begin(), above.end(), below.begin(), Chart.StackedTotals.begin(), std::minus());
+    const Range ends = AddUpStack(Chart, Data.Stack, &Chart.StackedTotals);
+    Chart.StackedRangeMin = ends.Min;
+    Chart.StackedRangeMax = ends.Max;
     Chart.NoPercentStacking = Chart.StackedRangeMin < 0;
     if (!IsEmpty(Data.StackStart)) {
         Chart.StackedRangeMin = Data.StackStart.Min;

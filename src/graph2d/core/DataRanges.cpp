@@ -2,6 +2,7 @@
 
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/MissingValues.h"
+#include "graph2d/core/RowRange.h"
 #include "graph2d/core/UsualDistance.h"
 #include "graph2d/core/ZoomWindows.h"
 
@@ -12,45 +13,6 @@
 #include <span>
 
 namespace {
-
-constexpr size_t Lanes = 16;
-
-// Compares many values side by side and without branches, as each comparison waits for the one before. Those
-// left over in the end are not included.
-template <typename Value> void IncludeBlocks(Range &range, std::span<const Value> values, Value none)
-{
-    constexpr Value beyond = std::numeric_limits<Value>::infinity();
-    constexpr Value limit = std::numeric_limits<Value>::max() < LargestValue ? beyond : Value(LargestValue);
-    Value low[Lanes], high[Lanes];
-    std::fill_n(low, Lanes, beyond);
-    std::fill_n(high, Lanes, -beyond);
-    for (size_t block = 0; block + Lanes <= values.size(); block += Lanes) {
-        for (size_t lane = 0; lane < Lanes; ++lane) {
-            const Value value = values[block + lane];
-            const bool counts = value != none && std::abs(value) < limit;
-            const Value lowest = counts ? value : beyond, highest = counts ? value : -beyond;
-            low[lane] = lowest < low[lane] ? lowest : low[lane];
-            high[lane] = highest > high[lane] ? highest : high[lane];
-        }
-    }
-    Include(range, *std::min_element(low, low + Lanes)); // which may be beyond, too
-    Include(range, *std::max_element(high, high + Lanes));
-}
-
-template <typename Value> void IncludeAll(Range &range, std::span<const Value> values, double missing)
-{
-    const Value none = Value(missing);
-    if (values.size() >= 4 * Lanes) {
-        IncludeBlocks(range, values, none);
-        values = values.last(values.size() % Lanes);
-    }
-    Range found = range; // not read back from memory for each value
-    for (const Value value : values) {
-        if (value != none)
-            Include(found, value);
-    }
-    range = found;
-}
 
 // One reading of all data.
 class DataReader {
@@ -66,8 +28,7 @@ private:
     void ReadData();
     bool IncludeRow(Range &range, const DataColumn &values, int subset, double missing) const;
     std::vector<int> ChooseStack();
-    StackSums AddUp(const std::vector<int> &subsets) const;
-    void AddUpStack();
+    void ReadStackStart();
     void IncludeOtherStacks();
 
     const BaseGrph &Chart;
@@ -81,7 +42,8 @@ DataRanges DataReader::Run()
 {
     ReadData();
     if (Chart.PointIndexX && !Chart.NoStacking) {
-        AddUpStack();
+        Found.Stack = ChooseStack();
+        ReadStackStart();
         IncludeOtherStacks();
     }
     return Found;
@@ -180,33 +142,8 @@ std::vector<int> DataReader::ChooseStack()
     return stack;
 }
 
-StackSums DataReader::AddUp(const std::vector<int> &subsets) const
+void DataReader::ReadStackStart()
 {
-    const size_t points = size_t(Chart.PointCount);
-    StackSums sums = {std::vector<double>(points), std::vector<double>(points)};
-    const DataColumn values = Chart.YColumn();
-    // Without branches: nothing tells which sign comes next.
-    const auto add = [&sums](size_t point, double value, double missing) {
-        const double counted = value != missing && std::abs(value) < LargestValue ? value : 0;
-        sums.Above[point] += std::max(counted, 0.0);
-        sums.Below[point] += std::min(counted, 0.0);
-    };
-    for (int subset : subsets) {
-        const auto addRow = [&]<typename Value>(std::span<const Value> row) {
-            for (size_t point = 0; point < points; ++point)
-                add(point, row[point], Value(Chart.NullValue));
-        };
-        if (Chart.SubsetMajorCells && values.VisitRow(size_t(Chart.Cell(subset, 0)), points, addRow))
-            continue;
-        for (size_t point = 0; point < points; ++point)
-            add(point, values[Chart.Cell(subset, int(point))], Chart.NullValue);
-    }
-    return sums;
-}
-
-void DataReader::AddUpStack()
-{
-    Found.Stack = AddUp(ChooseStack());
     for (int point = 0; Chart.StackFromZData && point < Chart.PointCount; ++point) {
         if (Chart.ZAt(point) != Chart.MissingZ()) // one Z value for each point
             Include(Found.StackStart, Chart.ZAt(point));
@@ -235,12 +172,9 @@ void DataReader::IncludeOtherStacks()
             range = {0, 100};
             continue;
         }
-        const StackSums sums = AddUp(stack);
-        Include(range, 0);
-        for (size_t point = 0; point < sums.Above.size(); ++point) {
-            Include(range, sums.Above[point]);
-            Include(range, sums.Below[point]);
-        }
+        const Range ends = AddUpStack(Chart, stack);
+        Include(range, ends.Min);
+        Include(range, ends.Max);
     }
 }
 
@@ -249,6 +183,46 @@ void DataReader::IncludeOtherStacks()
 DataRanges ReadDataRanges(const BaseGrph &chart, int axes)
 {
     return DataReader(chart, axes, false).Run();
+}
+
+Range AddUpStack(const BaseGrph &chart, const std::vector<int> &subsets, std::vector<double> *totals)
+{
+    // A part after the other: sums of a million points would leave the processor's memory.
+    constexpr size_t part = 1024;
+    double above[part], below[part], highest[part] = {}, lowest[part] = {};
+    const size_t points = size_t(chart.PointCount);
+    const DataColumn values = chart.YColumn();
+    if (totals)
+        totals->resize(points);
+    for (size_t start = 0; start < points; start += part) {
+        const size_t count = std::min(part, points - start);
+        std::fill_n(above, count, 0);
+        std::fill_n(below, count, 0);
+        // Without branches: nothing tells which sign comes next.
+        const auto add = [&](size_t i, double value, double missing) {
+            const double counted = value != missing && std::abs(value) < LargestValue ? value : 0;
+            above[i] += std::max(counted, 0.0);
+            below[i] += std::min(counted, 0.0);
+        };
+        for (int subset : subsets) {
+            const auto addRow = [&]<typename Value>(std::span<const Value> row) {
+                for (size_t i = 0; i < count; ++i)
+                    add(i, row[i], Value(chart.NullValue));
+            };
+            if (chart.SubsetMajorCells &&
+                values.VisitRow(size_t(chart.Cell(subset, int(start))), count, addRow))
+                continue;
+            for (size_t i = 0; i < count; ++i)
+                add(i, values[chart.Cell(subset, int(start + i))], chart.NullValue);
+        }
+        for (size_t i = 0; i < count; ++i) {
+            highest[i] = std::max(highest[i], above[i]);
+            lowest[i] = std::min(lowest[i], below[i]);
+        }
+        for (size_t i = 0; totals && i < count; ++i)
+            (*totals)[start + i] = above[i] - below[i];
+    }
+    return {*std::min_element(lowest, lowest + part), *std::max_element(highest, highest + part)};
 }
 
 bool FollowsZoom(const BaseGrph &chart)

@@ -13,11 +13,6 @@ struct AxisData {
     bool RightSubsets = false;
 };
 
-// Stacked values of each point.
-struct StackSums {
-    std::vector<double> Above, Below; // of values above and below zero
-};
-
 struct DataRanges {
     Range BottomX = NoValues, TopX = NoValues, Z = NoValues;
     bool TopXSubsets = false;
@@ -25,12 +20,17 @@ struct DataRanges {
     // The stack that the chart knows. Those of other axes take part in the ranges like data.
     int StackedAxis = 0;
     bool StackOnRight = false;
-    StackSums Stack;
+    std::vector<int> Stack;      // its subsets
     Range StackStart = NoValues; // Z values that the stack stands on
 };
 
 // Of the axes from 0 to `axes` - 1.
 DataRanges ReadDataRanges(const BaseGrph &chart, int axes);
+
+// How far the stack of these subsets reaches, with values above and below zero on either side. The totals of
+// its points, regardless of signs, are for those who need them.
+Range AddUpStack(const BaseGrph &chart, const std::vector<int> &subsets,
+                 std::vector<double> *totals = nullptr);
 
 // The value scales of a zoomed SGraph may follow the data in view. Once the X scales are known, their ranges
 // are read again.
