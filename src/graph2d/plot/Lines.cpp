@@ -2,6 +2,7 @@
 #include "graph2d/plot/Lines.h"
 
 #include "chart/draw/DataPoints.h"
+#include "graph2d/plot/LineCorners.h"
 
 namespace {
 
@@ -12,39 +13,41 @@ constexpr int SolidCircle = 3; // point symbol
 template <class At> class LinePath {
 public:
     LinePath(BaseGrph &target, const PlotCall &call, int type)
-        : chart(target), dc(call.Target), lineType(type)
+        : chart(target), dc(call.Target), lineType(type), corners(target.LineTypePen(type, Black))
     {
-        places.reserve(size_t(call.Points.GetSize()));
     }
 
     void Start(At place)
     {
         Draw();
-        places.push_back(place);
+        corners.Add(place);
     }
     void Add(At place, COLORREF segmentColor)
     {
-        if (places.size() > 1 && segmentColor != color)
-            Start(places.back());
+        if (corners.Count() > 1 && segmentColor != color)
+            Start(End());
         color = segmentColor;
-        places.push_back(place);
+        corners.Add(place);
     }
     void Draw()
     {
-        if (places.size() > 1) {
+        if (corners.Count() > 1)
             chart.SelectCachedPen(dc, lineType, 0, color);
-            DrawPath(dc, std::span<const At>(places));
-        }
-        places.clear();
+        corners.Draw(dc);
     }
-    At End() const { return places.back(); }
+    void AddRange(int top, int bottom, int64_t length, COLORREF rangeColor)
+    {
+        color = rangeColor;
+        corners.AddRange(top, bottom, length);
+    }
+    At End() const { return corners.End(); }
 
 private:
     BaseGrph &chart;
     DeviceContext &dc;
     const int lineType;
     COLORREF color = Black;
-    std::vector<At> places;
+    LineCorners<At> corners;
 };
 
 // Symbols on the middles of the line's segments, to tell the lines of a monochrome chart apart.
@@ -57,7 +60,7 @@ void DrawSymbolsAlong(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     while (line.Next()) {
         POINT from = PlaceOf(line.Previous), to = PlaceOf(line.Point());
         if (rules.Form == LineForm::Sticks)
-            from = line.Map().Foot(to);
+            from = line.Points().Map.Foot(to);
         else if (!line.Joined)
             continue;
         else if (rules.Form == LineForm::Steps)
@@ -84,6 +87,97 @@ void DrawUnbrokenLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset
     DrawPath(call.Target, std::span<const At>(places));
 }
 
+// Sticks that stand on one place. Those that others cover are left out: of one colour, the longest on each
+// side of the base remains.
+class StickColumn {
+public:
+    StickColumn(BaseGrph &target, DeviceContext &context, int type)
+        : chart(target), dc(context), lineType(type), isDashed(Pen{type}.IsDashed())
+    {
+    }
+
+    void Add(POINT tip, POINT foot, COLORREF color)
+    {
+        if (!sticks.empty() && (sticks[0].Foot.x != foot.x || sticks[0].Foot.y != foot.y))
+            Draw();
+        Stick stick = {tip, foot, color};
+        // Covered by one of its colour, if nothing else has been drawn over that.
+        for (auto other = sticks.rbegin(); other != sticks.rend() && other->Color == color; ++other) {
+            if (other->Covers(stick)) {
+                ++other->Count;
+                return;
+            }
+        }
+        std::erase_if(sticks, [&](const Stick &other) {
+            const bool covered = stick.Covers(other);
+            stick.Count += covered && other.Color == color ? other.Count : 0;
+            return covered;
+        });
+        sticks.push_back(stick);
+    }
+    void Draw()
+    {
+        constexpr int withoutGaps = 4; // the dashes of so many fill the gaps of each other
+        for (const Stick &stick : sticks) {
+            const Pen pen = chart.SelectCachedPen(dc, lineType, 0, stick.Color);
+            if (isDashed && stick.Count > withoutGaps)
+                chart.SelectCachedPen(dc, Pen::Solid, std::max(pen.Width, 1), stick.Color);
+            const POINT ends[] = {stick.Tip, stick.Foot};
+            dc.Polyline(ends);
+        }
+        sticks.clear();
+    }
+
+private:
+    struct Stick {
+        POINT Tip, Foot;
+        COLORREF Color;
+        int Count = 1; // of those that it stands for
+
+        bool Covers(const Stick &other) const
+        {
+            const auto covers = [](int length, int otherLength) {
+                return otherLength >= 0 ? length >= otherLength : length <= otherLength;
+            };
+            return covers(Tip.x - Foot.x, other.Tip.x - other.Foot.x) &&
+                   covers(Tip.y - Foot.y, other.Tip.y - other.Foot.y);
+        }
+    };
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    const int lineType;
+    const bool isDashed;
+    std::vector<Stick> sticks;
+};
+
+template <class At>
+void DrawSticks(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
+                int shadowOffset)
+{
+    const int lineType = int(chart.SubsetLineTypes[subset.Subset]);
+    StickColumn column(chart, call.Target, lineType);
+    LineWalk line(chart, call, subset, rules);
+    while (line.Next()) {
+        At tip = line.PlaceOn<At>();
+        POINT foot = line.Points().Map.Foot(PlaceOf(line.Point()));
+        for (auto *end : {&tip.x, &tip.y})
+            *end += shadowOffset;
+        for (auto *end : {&foot.x, &foot.y})
+            *end += shadowOffset;
+        const COLORREF own = subset.OwnColors ? chart.PointColors[line.Point().Cell] : subset.Color;
+        const COLORREF color = shadowOffset ? Black : own;
+        if constexpr (std::is_same_v<At, POINT>) {
+            column.Add(tip, foot, color);
+        } else { // around a centre each has a direction of its own
+            chart.SelectCachedPen(call.Target, lineType, 0, color);
+            const At ends[] = {tip, {double(foot.x), double(foot.y)}};
+            call.Target.Polyline(ends);
+        }
+    }
+    column.Draw();
+}
+
 // A line that may have gaps and several colours.
 template <class At>
 void DrawPieces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, const LineRules &rules,
@@ -97,6 +191,9 @@ void DrawPieces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
     const auto colorOf = [&](const PlottedPoint &point) {
         return shadowOffset ? Black : subset.OwnColors ? chart.PointColors[point.Cell] : subset.Color;
     };
+    std::optional<Crowds> crowds;
+    if (!subset.OwnColors)
+        crowds.emplace(chart, call, subset, line.Points());
     bool alone = false; // no line has reached the last point yet
     const auto showLonePoint = [&](const PlottedPoint &point) {
         if (alone && loneSymbol)
@@ -105,11 +202,7 @@ void DrawPieces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
 
     while (line.Next()) {
         const At place = moved(line.PlaceOn<At>());
-        if (rules.Form == LineForm::Sticks) {
-            path.Start(place);
-            const POINT foot = moved(line.Map().Foot(PlaceOf(line.Point())));
-            path.Add({decltype(place.x)(foot.x), decltype(place.y)(foot.y)}, colorOf(line.Point()));
-        } else if (line.Joined) {
+        if (line.Joined) {
             const COLORREF color = colorOf(chart.SegmentColorFromStart ? line.Previous : line.Point());
             if (rules.Form == LineForm::Steps)
                 path.Add({place.x, path.End().y}, color);
@@ -120,16 +213,20 @@ void DrawPieces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
             path.Start(place);
             alone = true;
         }
+        if (const auto crowd = crowds ? line.Pass(*crowds) : std::nullopt)
+            path.AddRange(crowd->Top + shadowOffset, crowd->Bottom + shadowOffset, crowd->Length,
+                          colorOf(line.Point()));
     }
     showLonePoint(line.Previous);
     path.Draw();
 }
 
-template <class Place> void DrawInParts(DeviceContext &dc, std::span<const Place> places)
+template <class At> void DrawCorners(DeviceContext &dc, std::span<const At> places)
 {
-    constexpr size_t longest = 32000; // recorded pictures count the corners with 16 bits
-    for (size_t start = 0; start + 1 < places.size(); start += longest - 1)
-        dc.Polyline(places.subspan(start, std::min(longest, places.size() - start)));
+    LineCorners<At> corners(dc.State().Pen);
+    for (const At &place : places)
+        corners.Add(place);
+    corners.Draw(dc);
 }
 
 // Limits and averages that a histogram shows: one value, as a line from bottom to top.
@@ -224,10 +321,9 @@ private:
 // or hours that are left out.
 bool AreUnbroken(const BaseGrph &chart, const PlotCall &call)
 {
-    constexpr double noGap = 1e30f;
     constexpr int mostPoints = 32000, mostWithWideLines = 1000;
     if (chart.DailyWindowMode || !chart.PointColors.IsEmpty() || chart.HistogramMode ||
-        chart.BreakLineAtNulls || !(chart.MaxXGap >= noGap) || call.Partial)
+        chart.BreakLineAtNulls || !(chart.MaxXGap >= NoGap) || call.Partial)
         return false;
     const auto isWide = [&chart](uint32_t subset) {
         const uint32_t type = chart.SubsetLineTypes[int(subset)];
@@ -275,12 +371,12 @@ void DrawSymbolsOnPath(BaseGrph &chart, const PlotCall &call, const PlottedSubse
 
 void DrawPath(DeviceContext &dc, std::span<const POINT> places)
 {
-    DrawInParts(dc, places);
+    DrawCorners(dc, places);
 }
 
 void DrawPath(DeviceContext &dc, std::span<const RealPoint> curve)
 {
-    DrawInParts(dc, curve);
+    DrawCorners(dc, curve);
 }
 
 int LineShadowOffset(const BaseGrph &chart)
@@ -293,7 +389,10 @@ void DrawLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset
 {
     // Lines around a centre are curves.
     const bool isCurve = chart.ObjectType == QCPGRAPH;
-    if (rules.Points == PointRules::Outlines) {
+    if (rules.Form == LineForm::Sticks) {
+        const auto draw = isCurve ? DrawSticks<RealPoint> : DrawSticks<POINT>;
+        draw(chart, call, subset, rules, shadowOffset);
+    } else if (rules.Points == PointRules::Outlines) {
         const auto draw = isCurve ? DrawUnbrokenLine<RealPoint> : DrawUnbrokenLine<POINT>;
         draw(chart, call, subset, shadowOffset, loneSymbol);
     } else {
@@ -312,7 +411,7 @@ void BlockLabels(BaseGrph &chart, const PlotCall &call, DataMarks &marks, const 
     while (line.Next()) {
         const POINT from = PlaceOf(line.Previous), to = PlaceOf(line.Point());
         if (rules.Form == LineForm::Sticks) {
-            chart.BlockLabelsAlongLine(call, marks, to, line.Map().Foot(to));
+            chart.BlockLabelsAlongLine(call, marks, to, line.Points().Map.Foot(to));
         } else if (!line.Joined) {
             continue;
         } else if (rules.Form == LineForm::Steps) {

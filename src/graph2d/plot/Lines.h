@@ -2,7 +2,7 @@
 // their top.
 #pragma once
 
-#include "graph2d/plot/PlotCore.h"
+#include "graph2d/plot/Crowds.h"
 
 inline POINT PlaceOf(const PlottedPoint &point)
 {
@@ -37,8 +37,21 @@ public:
         return true;
     }
 
+    // Leaves out what lies between this point and the last one in its column of pixels, and returns what it
+    // covers. Nothing when each point counts.
+    std::optional<Crowds::Crowd> Pass(const Crowds &crowds)
+    {
+        if (walk.Point.X == column)
+            return std::nullopt;
+        column = walk.Point.X;
+        const auto crowd = crowds.Behind(walk.Point, walk.Index);
+        if (crowd)
+            walk.GoTo(crowd->Last);
+        return crowd;
+    }
+
     const PlottedPoint &Point() const { return walk.Point; }
-    const PlaceMap &Map() const { return walk.Points.Map; }
+    const SubsetPoints &Points() const { return walk.Points; }
     template <class At> At PlaceOn() const
     {
         if constexpr (std::is_same_v<At, POINT>)
@@ -51,8 +64,6 @@ public:
     bool Joined = false;
 
 private:
-    static constexpr double NoGap = 1e30f;
-
     bool Breaks() const
     {
         if (checksGaps && std::abs(walk.Point.XValue - walk.PreviousX) > chart.MaxXGap)
@@ -68,6 +79,7 @@ private:
     const LineRules rules;
     const bool checksGaps;
     bool started = false;
+    int column = NoPlace.x; // in which a crowd was looked for
 };
 
 // Draws a subset's own point symbol.

@@ -33,6 +33,9 @@ enum class PointRules {
     Symbols   // as lines, but redrawn points may lie anywhere
 };
 
+// Of BaseGrph::MaxXGap: as wide as the points lie apart, lines join them.
+constexpr double NoGap = 1e30f;
+
 // Farther out than any place in an image.
 constexpr POINT NoPlace = {std::numeric_limits<int>::min() / 2, 0};
 
@@ -153,6 +156,13 @@ public:
             return true;
         }
         return false;
+    }
+
+    // Leaves out the points before this one.
+    void GoTo(int index)
+    {
+        Index = index - 1;
+        last = NoPlace;
     }
 
     SubsetPoints Points;
