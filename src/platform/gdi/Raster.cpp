@@ -220,29 +220,35 @@ void Raster::FillRect(const RECT &rect)
 
 void Raster::DrawRectangle(const RECT &rect)
 {
-    const auto [left, top, right, bottom] = rect;
-    if (left >= right || top >= bottom)
-        return;
+    const int before = penWidth > 1 ? penBefore : 0, after = penWidth > 1 ? penWidth - thinLine - penBefore : 0;
+    const RECT outer = {rect.left - before, rect.top - before, rect.right + after, rect.bottom + after};
+    RECT inner = {outer.left + penWidth, outer.top + penWidth, outer.right - penWidth, outer.bottom - penWidth};
+    if (inner.left >= inner.right || inner.top >= inner.bottom) // all outline
+        inner = {outer.right, outer.bottom, outer.right, outer.bottom};
     const Paint outline = PenPaint(), body = BrushPaint();
-    if (tools.Brush.Fill == Brush::Kind::Solid && !outline.Inverts && !ellipse && left >= bounds.left &&
-        right <= bounds.right) {
+    if (tools.Brush.Fill == Brush::Kind::Solid && !outline.Inverts && !ellipse) {
         // Bar charts draw thousands of these: every row is visited once.
-        const int first = std::max(top, bounds.top), last = std::min(bottom, bounds.bottom);
+        const int left = std::max(outer.left, bounds.left), right = std::min(outer.right, bounds.right);
+        const int bodyLeft = std::clamp(inner.left, left, std::max(left, right));
+        const int bodyRight = std::clamp(inner.right, bodyLeft, std::max(bodyLeft, right));
+        const int first = std::max(outer.top, bounds.top), last = std::min(outer.bottom, bounds.bottom);
         for (int y = first; y < last; ++y) {
             uint32_t *const row = surface.Row(y);
-            const bool isEdge = y == top || y == bottom - 1;
-            row[left] = row[right - 1] = outline.Ink;
-            FillPixels(row + left + 1, right - left - 2, isEdge ? outline.Ink : body.Ink);
+            if (y < inner.top || y >= inner.bottom) {
+                FillPixels(row + left, right - left, outline.Ink);
+                continue;
+            }
+            FillPixels(row + left, bodyLeft - left, outline.Ink);
+            FillPixels(row + bodyLeft, bodyRight - bodyLeft, body.Ink);
+            FillPixels(row + bodyRight, right - bodyRight, outline.Ink);
         }
         return;
     }
-    FillRect({left + 1, top + 1, right - 1, bottom - 1});
-    PaintRect({left, top, right, top + 1}, outline);
-    PaintRect({left, top + 1, left + 1, bottom - 1}, outline);
-    if (right - left > 1)
-        PaintRect({right - 1, top + 1, right, bottom - 1}, outline);
-    if (bottom - top > 1)
-        PaintRect({left, bottom - 1, right, bottom}, outline);
+    FillRect(inner);
+    PaintRect({outer.left, outer.top, outer.right, inner.top}, outline);
+    PaintRect({outer.left, inner.top, inner.left, inner.bottom}, outline);
+    PaintRect({inner.right, inner.top, outer.right, inner.bottom}, outline);
+    PaintRect({outer.left, inner.bottom, outer.right, outer.bottom}, outline);
 }
 
 void Raster::FillPartly(const RECT &rect, COLORREF color, int cover)

@@ -78,7 +78,7 @@ public:
     void Fill(const Figure &figure);
     void FillInside(const Figure &figure); // what its outline leaves free
     void Outline(const Figure &figure, const Sector *sector = nullptr);
-    void DrawRectangle(const RECT &rect); // the most frequent figure: brush and solid thin pen in one go
+    void DrawRectangle(const RECT &rect); // the most frequent figure: brush and solid pen in one go
 
     void FillPartly(const RECT &rect, COLORREF color, int cover); // of 255
     void PaintLetter(const LetterShape &shape, POINT place, COLORREF color);

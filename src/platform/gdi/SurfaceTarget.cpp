@@ -102,7 +102,7 @@ private:
             raster.Fill(figure);
             return;
         }
-        if (call.What == Shape::Rectangle && !isDashed && state.PenWidth() == 1 && thinLine == 1) {
+        if (call.What == Shape::Rectangle && !isDashed) {
             raster.DrawRectangle(figure.Box);
             return;
         }
