@@ -8,14 +8,7 @@ namespace {
 
 constexpr int Fewest = 16; // points in a column that are worth it
 
-// Many values at once: without branches.
-template <class Value> bool Ascend(std::span<const Value> values)
-{
-    bool ascend = true; // false for what is no number, too
-    for (size_t i = 1; i < values.size(); ++i)
-        ascend &= values[i - 1] <= values[i];
-    return ascend;
-}
+// Without branches, for many values at once.
 template <class Value> bool AllCount(std::span<const Value> values, Value missing)
 {
     bool count = true;
@@ -38,32 +31,13 @@ template <class Value> double LengthOf(std::span<const Value> values)
 
 } // namespace
 
-Crowds::Crowds(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
-               const SubsetPoints &subsetPoints)
+Crowds::Crowds(const BaseGrph &target, const PlottedSubset &subset, const SubsetPoints &subsetPoints)
     : chart(target), points(subsetPoints), yValues(target.YColumn()), count(points.Count()),
       mayBreak(target.BreakLineAtNulls || target.MaxXGap < NoGap),
       isDashed(Pen{int(target.SubsetLineTypes[subset.Subset])}.IsDashed())
 {
     const int columns = std::max(target.GraphRect.right - target.GraphRect.left, 1);
-    exist = count / columns >= Fewest && LieInRow(call, subset.Subset);
-}
-
-// Whether the points go from left to right, with their values one behind the other in memory.
-bool Crowds::LieInRow(const PlotCall &call, int subset) const
-{
-    if (chart.HistogramMode || chart.HorizontalBarMode || chart.ObjectType == QCPGRAPH || call.Partial ||
-        chart.DailyWindowMode || chart.PointSkipDistance >= 10 ||
-        !(chart.SubsetMajorCells || chart.SubsetCount == 1))
-        return false;
-    const uint32_t *const numbers = call.Points.Data();
-    bool follow = true;
-    for (int i = 1; i < count; ++i)
-        follow &= numbers[i] == numbers[i - 1] + 1;
-    bool ascend = chart.PointIndexX;
-    if (follow && !ascend)
-        chart.XColumn().VisitRow(size_t(chart.Cell(subset, int(numbers[0]))), size_t(count),
-                                 [&](auto row) { ascend = Ascend(row); });
-    return follow && ascend;
+    exist = count / columns >= Fewest && chart.PointSkipDistance < 10 && points.LieInRow();
 }
 
 std::optional<POINT> Crowds::PlaceAt(int index) const

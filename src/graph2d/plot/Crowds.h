@@ -6,8 +6,7 @@
 
 class Crowds {
 public:
-    Crowds(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset,
-           const SubsetPoints &points);
+    Crowds(const BaseGrph &chart, const PlottedSubset &subset, const SubsetPoints &points);
 
     struct Crowd {
         int Last;        // a point of the call that has a value
@@ -19,7 +18,6 @@ public:
     std::optional<Crowd> Behind(const PlottedPoint &point, int index) const;
 
 private:
-    bool LieInRow(const PlotCall &call, int subset) const;
     std::optional<POINT> PlaceAt(int index) const; // none when the value is missing
     int EndOfColumn(int x, int first) const;
     int LastBefore(int end, int first) const;

@@ -193,7 +193,7 @@ void DrawPieces(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
     };
     std::optional<Crowds> crowds;
     if (!subset.OwnColors)
-        crowds.emplace(chart, call, subset, line.Points());
+        crowds.emplace(chart, subset, line.Points());
     bool alone = false; // no line has reached the last point yet
     const auto showLonePoint = [&](const PlottedPoint &point) {
         if (alone && loneSymbol)

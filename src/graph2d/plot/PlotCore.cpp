@@ -5,6 +5,9 @@
 #include "chart/draw/DataPoints.h"
 #include "graph2d/core/ValueScales.h"
 
+#include <functional>
+#include <ranges>
+
 namespace {
 
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
@@ -35,6 +38,59 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
     firstCell =
         histogram ? int64_t(subset.Place) * target.HistogramBins : int64_t(cells.Index(subset.Subset, 0));
     cellStep = histogram || cells.SubsetMajor ? 1 : cells.Subsets;
+}
+
+bool SubsetPoints::LieInRow() const
+{
+    if (!inRow)
+        inRow = FindRow();
+    return *inRow;
+}
+
+bool SubsetPoints::FindRow() const
+{
+    if (histogram || chart.HorizontalBarMode || chart.ObjectType == QCPGRAPH || partial || windowed ||
+        cellStep != 1 || points.IsEmpty())
+        return false;
+    // Without branches, for many points at once.
+    const uint32_t *const numbers = points.Data();
+    unsigned jumps = 0, descents = 0;
+    for (int i = 1; i < points.GetSize(); ++i)
+        jumps += numbers[i] != numbers[i - 1] + 1;
+    if (jumps > 0 || numbered)
+        return jumps == 0;
+    return xValues.VisitRow(size_t(firstCell) + numbers[0], size_t(points.GetSize()), [&](const auto row) {
+        for (size_t i = 1; i < row.size(); ++i)
+            descents += !(row[i - 1] <= row[i]); // to what is no number, too
+    }) && descents == 0;
+}
+
+SubsetPoints::Part SubsetPoints::InReach() const
+{
+    constexpr int few = 4096;
+    const int count = Count();
+    const auto isBeyond = [this](int index, bool right) {
+        const PlottedPoint point = ValuesOf(int(points[index]));
+        const int x = PlaceOf(point).x;
+        return right ? x >= int(chart.PlotClampMaxX) : x <= int(chart.PlotClampMinX);
+    };
+    // Farther out than any symbol reaches.
+    const bool areFar = chart.PlotClipMargin > chart.LogicalExtent.Width;
+    if (numbered || count < few || !areFar || !(isBeyond(0, false) || isBeyond(count - 1, true)) ||
+        !LieInRow())
+        return {0, count};
+
+    const auto firstWhere = [count](const auto &holds) {
+        const auto indexes = std::views::iota(0, count);
+        return int(std::ranges::partition_point(indexes, std::not_fn(holds)) - indexes.begin());
+    };
+    int first = std::max(firstWhere([&](int i) { return !isBeyond(i, false); }) - 1, 0);
+    int last = std::min(firstWhere([&](int i) { return isBeyond(i, true); }), count - 1);
+    while (first > 0 && IsMissing(ValuesOf(int(points[first]))))
+        --first;
+    while (last < count - 1 && IsMissing(ValuesOf(int(points[last]))))
+        ++last;
+    return {first, last + 1};
 }
 
 template <class At> std::vector<At> SubsetPoints::AllPlaces() const

@@ -83,6 +83,14 @@ public:
     // on it: it is twice as fast as a walk. They are real ones for curves.
     template <class At = POINT> std::vector<At> AllPlaces() const;
 
+    // Whether they go from left to right, with their values one behind the other in memory.
+    bool LieInRow() const;
+    // Those that can be seen, with the next one on either side, which lines lead to; all when they are few.
+    struct Part {
+        int First, End;
+    };
+    Part InReach() const;
+
     // The X value on its axis, without the hours that this leaves out.
     double AxisX(const PlottedPoint &point) const
     {
@@ -110,6 +118,8 @@ private:
         return point.XValue >= 0 && point.XValue <= all.GetSize();
     }
 
+    bool FindRow() const;
+
     const BaseGrph &chart;
     const NCUIntArray &points;
     const bool histogram;
@@ -118,6 +128,7 @@ private:
     const double missingX, missingY;
     const DataColumn xValues, yValues;
     int64_t firstCell, cellStep;
+    mutable std::optional<bool> inRow; // found when it is first asked for
 };
 
 // Goes through the points that are drawn: none that is missing, and none that lies on the one before.
@@ -125,9 +136,11 @@ class PointWalk {
 public:
     PointWalk(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
               PointRules rules = PointRules::Lines)
-        : Points(target, call, subset, rules), chart(target), count(Points.Count()),
-          skipDistance(target.PointSkipDistance / 10)
+        : Points(target, call, subset, rules), chart(target), skipDistance(target.PointSkipDistance / 10)
     {
+        const SubsetPoints::Part part = Points.InReach();
+        Index = part.First - 1;
+        count = part.End;
         if (rules == PointRules::Outlines)
             last = NoPlace;
     }
@@ -173,7 +186,8 @@ public:
 
 private:
     const BaseGrph &chart;
-    const int count, skipDistance;
+    int count; // up to the last point of the walk
+    const int skipDistance;
     // With a clip margin of 0, everything beyond the top left corner lands on it and is left out.
     POINT last = {0, 0};
     double lastX = 0;
