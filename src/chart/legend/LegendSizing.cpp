@@ -74,7 +74,7 @@ void ShrinkLegend(RBaseEnt &chart, float factor)
     ListLegendItems(chart);
 }
 
-void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width)
+void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width, int leastText)
 {
     constexpr int mostRows = 40;
     const int highest = chart.LogicalExtent.Height / 2;
@@ -84,7 +84,11 @@ void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabe
         if (pitch < 1)
             return ForgetPlaces(chart);
         chart.LegendColumnPitch = ItemWidth(chart, longestLabel);
-        rows = Distribute(entries, LinesFor(int64_t(entries) * chart.LegendColumnPitch, width, mostRows));
+        const int inRow = std::max(width / std::max(chart.LegendColumnPitch, 1), 1);
+        const bool isLeast = chart.LegendTextSize.Height <= leastText;
+        rows = Distribute(entries,
+                          isLeast ? LinesFor(entries, inRow, mostRows)
+                                  : LinesFor(int64_t(entries) * chart.LegendColumnPitch, width, mostRows));
         const int height = pitch * int(rows.size());
         if (chart.LegendColumnPitch * rows.front() <= width && height <= highest) {
             chart.LegendBandHeight[0] = height;

@@ -15,7 +15,9 @@ void ShrinkLegend(RBaseEnt &chart, float factor);
 
 // Even rows or columns, which take at most half of the image. `entries` may be more than are listed;
 // without a text size that fits, none are made.
-void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width);
+// Letters of the least height take more rows before they become smaller.
+void MakeLegendRows(RBaseEnt &chart, int entries, const std::string &longestLabel, int width,
+                    int leastText = 0);
 void MakeLegendColumns(RBaseEnt &chart, int entries, const std::string &longestLabel, int height);
 
 // Rows that entries fill one behind the other.

@@ -60,31 +60,31 @@ void MakeFlowingRows(RBaseEnt &chart, int entries, Extent room)
     }
 }
 
-void MakeLines(RBaseEnt &chart, int entries, Extent room)
+void MakeLines(RBaseEnt &chart, int entries, Extent room, int leastText)
 {
     if (Flows(chart))
         MakeFlowingRows(chart, entries, room);
     else if (IsBesideScene(chart))
         MakeLegendColumns(chart, entries, LongestLabel(chart), room.Height);
     else
-        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width);
+        MakeLegendRows(chart, entries, LongestLabel(chart), room.Width, leastText);
 }
 
 // Of very many entries the first ones are listed, as many as one can read.
-void SizeEntries(RBaseEnt &chart, Extent room)
+void SizeEntries(RBaseEnt &chart, Extent room, int leastText)
 {
     ListLegendItems(chart);
     int entries = int(chart.LegendItems.size());
     if (entries == 0)
         return;
     const int legible = std::min(6, chart.LegendTextSize.Height);
-    for (MakeLines(chart, entries, room); chart.LegendTextSize.Height < legible && entries > 1;) {
+    for (MakeLines(chart, entries, room, leastText); chart.LegendTextSize.Height < legible && entries > 1;) {
         constexpr float fewer = 0.85f;
         entries = Scaled(entries, fewer);
         ResetLegendLayout(chart);
         chart.LegendTextSize = TextOfHeight(legible);
         ListLegendItems(chart);
-        MakeLines(chart, entries, room);
+        MakeLines(chart, entries, room, leastText);
     }
     if (chart.LegendTextSize.Height < legible)
         ResetLegendLayout(chart);
@@ -142,12 +142,12 @@ void DrawScale(RBaseEnt &chart, const ColourScale &scale)
 
 } // namespace
 
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, int highestText)
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, LegendText text)
 {
     const SupportedStyle style(chart);
     ResetLegendLayout(chart);
-    if (chart.LegendTextSize.Height > highestText)
-        chart.LegendTextSize = TextOfHeight(highestText);
+    if (chart.LegendTextSize.Height > text.Highest)
+        chart.LegendTextSize = TextOfHeight(text.Highest);
     const Extent room = {chart.GraphRect.right - chart.GraphRect.left,
                          chart.GraphRect.bottom - chart.GraphRect.top};
     if (!chart.ShowLegend || std::min(room.Width, room.Height) < 1)
@@ -155,7 +155,7 @@ void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale, int highestTex
     if (scale)
         SizeColourScale(chart, *scale);
     else
-        SizeEntries(chart, room);
+        SizeEntries(chart, room, text.Least);
     TakeRoom(chart);
 }
 

@@ -6,7 +6,11 @@
 struct ColourScale;
 class RBaseEnt;
 
-// Lists the entries, sizes them and takes their room from GraphRect. A scale takes their place. Texts are no
-// higher than this.
-void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, int highestText = FarthestUnit);
+struct LegendText {
+    int Highest = FarthestUnit;
+    int Least = 0; // letters of this height take more rows before they become smaller
+};
+
+// Lists the entries, sizes them and takes their room from GraphRect. A scale takes their place.
+void LayOutSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr, LegendText text = {});
 void DrawSceneLegend(RBaseEnt &chart, const ColourScale *scale = nullptr);

@@ -61,7 +61,7 @@ bool LayOutPieLegend(PieChart &chart, float textSize, float nameLength)
     const int smallest = std::min(wanted, LegibleHeight);
     const int height = std::max(TruncToInt(double(wanted) * textSize + 0.5), smallest);
     chart.LegendNameLength = nameLength;
-    LayOutSceneLegend(chart, nullptr, height);
+    LayOutSceneLegend(chart, nullptr, {height, smallest});
     int entries = 0;
     for (const std::vector<int> *counts : {&chart.LegendRowCounts[0], &chart.LegendColumnCounts})
         entries = std::accumulate(counts->begin(), counts->end(), entries);

@@ -29,7 +29,7 @@ NameLengths MeasureNames(const PieChart &chart)
         return {};
     const auto middle = lengths.begin() + ptrdiff_t(lengths.size() / 2);
     std::nth_element(lengths.begin(), middle, lengths.end());
-    constexpr float readable = 18, muchLonger = 2;
+    constexpr float readable = 24, muchLonger = 2;
     return {*std::max_element(middle, lengths.end()), std::max(muchLonger * *middle, readable)};
 }
 
@@ -49,6 +49,13 @@ public:
         next.TextSize = textSize;
         next.PieSize = pieSize;
         List.push_back(next);
+    }
+    void ShrinkPie(double size)
+    {
+        for (constexpr double smaller = 0.93; next.PieSize > size;) {
+            next.PieSize = std::max(next.PieSize * smaller, size);
+            List.push_back(next);
+        }
     }
     void CutLabels(float length) { Cut(next.LabelEnd, length + Value, cutsLabels); }
     void CutLegend(float length) { Cut(next.LegendEnd, length, hasLegend); }
@@ -98,7 +105,10 @@ std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend)
         }
     }
     constexpr float shortestInLegend = 5;
+    constexpr double tinyPie = 0.35;
     terms.CutLabels(0);
+    if (hasLegend) // without it nobody would know what the slices are
+        terms.ShrinkPie(tinyPie);
     terms.CutLegend(shortestInLegend);
     return std::move(terms.List);
 }
