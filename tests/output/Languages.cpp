@@ -74,7 +74,8 @@ struct Words {
     std::string Title, Name, Unit, Million;
 };
 
-// The texts of a metafile, each in brackets.
+// The texts of a metafile, each in brackets, and braces where letters are drawn. Marks that only order
+// letters are left out.
 std::string TextsOf(int chart)
 {
     const std::filesystem::path path =
@@ -88,7 +89,7 @@ std::string TextsOf(int chart)
         return static_cast<unsigned char>(bytes[at]) | static_cast<unsigned char>(bytes[at + 1]) << 8;
     };
     constexpr size_t headers = 22 + 18, parameters = 6, charSetInFont = parameters + 13;
-    constexpr int createFont = 0x02FB, drawText = 0x0521;
+    constexpr int createFont = 0x02FB, drawText = 0x0521, drawPolygons = 0x0538;
     std::string texts;
     int charSet = -1;
     for (size_t at = headers, length; at + parameters <= bytes.size(); at += length) {
@@ -101,9 +102,14 @@ std::string TextsOf(int chart)
                          bytes.substr(at + parameters + 2, size_t(word(at + parameters))), {charSet, true})
                          .toStdString() +
                      ']';
+        else if (word(at + 4) == drawPolygons && !texts.ends_with("{}"))
+            texts += "{}";
         if (length == 0)
             break;
     }
+    const std::string mark = "\u200F";
+    for (size_t at; (at = texts.find(mark)) != std::string::npos;)
+        texts.erase(at, mark.size());
     return texts;
 }
 
@@ -172,20 +178,40 @@ TEST_P(Written, CutAtWholeCharacters)
 INSTANTIATE_TEST_SUITE_P(InAllLanguages, Written,
                          testing::Combine(testing::ValuesIn(languages), testing::Bool()));
 
-TEST(MixedTexts, ArriveInPiecesThatOneCharacterSetHas)
+// Whatever the languages of a text, each letter is there: in the code page of its neighbours if that has it
+// or one that stands for it, else in another with its word, else drawn.
+TEST(MetafileTexts, AreWhole)
 {
     const struct {
         const char *Title, *Pieces;
     } cases[] = {
         {"CO\u2082 \u00E9mis (kg)", "[CO\u2082 ][\u00E9mis (kg)]"},
-        {"Pr\u016Fm\u011Br, m\u00B2", "[Pr\u016Fm\u011Br, m][\u00B2]"},
-        {"\u05DE\u05DB\u05D9 \u0103", "[\u05DE\u05DB\u05D9 ?]"}, // to the left
+        {"Widerstand in k\u03A9 (h\u00F6her = besser), \u03D1",
+         "[Widerstand in ][k\u03A9 ][(h\u00F6her = besser), ]{}"},
+        {"Pr\u016Fm\u011Br, m\u00B2", "[Pr\u016Fm\u011Br, ][m\u00B2]"},
+        {"\u0418\u0442\u043E\u0433\u043E, \u043C\u043B\u043D \u20BD",
+         "[\u0418\u0442\u043E\u0433\u043E, \u043C\u043B\u043D ]{}"},
+        {"Bucure\u0219ti \u021Aara", "[Bucure\u015Fti \u0162ara]"},
+        {"Cafe\u0301 \u22125\u202F\u03BCm", "[Caf\u00E9 \u20135\u00A0\u00B5m]"},
+        {"\u6C17\u6E29 25 \u2103", "[\u6C17\u6E29 25 \u2103]"},
+        {"\u0939\u093F\u0928\u094D\u0926\u0940 2026", "{}[2026]"},
+        {"\u10D2\u10DD\u10E0\u10D8", "{}"},
+        {"\u0540\u0561\u0575", "{}"},
+        {"Sales \U0001F600 2026", "[Sales ]{}[2026]"},
+        // To the left, each direction on its own
+        {"\u0641\u0627\u0631\u0633\u06CC", "[\u0641\u0627\u0631\u0633\u064A]"},
+        {"\u05DE\u05DB\u05D9 2026 (\u05D0\u05D1)", "[ (\u05D0\u05D1)][2026][\u05DE\u05DB\u05D9 ]"},
+        {"\u0645\u0628\u064A\u0639 12 ABC", "[ABC][ ][12][\u0645\u0628\u064A\u0639 ]"},
+        {"\u0645\u0628 \u0661\u0662", "{}[\u0645\u0628 ]"},
+        {"\u06A9\u06C6\u0628 \u0645\u0628", "{}"},
     };
     for (const auto &c : cases) {
         const HostChart<Graph> chart(QCGRAPH, {700, 450}, false);
         QCszset(chart.Handle, QCP_szMAINTITLE, c.Title);
         const std::string texts = TextsOf(chart.Handle);
-        EXPECT_NE(texts.find(c.Pieces), std::string::npos) << c.Pieces << " in " << texts;
+        EXPECT_NE(texts.find(c.Pieces + std::string("[Sub Title]")), std::string::npos)
+            << c.Pieces << " of " << c.Title << " in " << texts;
+        EXPECT_EQ(texts.find('?'), std::string::npos) << texts;
     }
 }
 

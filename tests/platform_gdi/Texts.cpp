@@ -178,7 +178,7 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
         }
     }
     EXPECT_EQ(EncodeText(QStringLiteral("\u0416"), 0)[0].CharSet, 204);
-    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u0915"), 0)[0].Bytes, "x\xC6?");
+    EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u0915"), 0)[0].Bytes, "") << "nobody has all of it";
 }
 
 TEST(Text, KeepsTheSignOfANumberBeforeIt)

@@ -5,10 +5,12 @@
 #include "platform/gdi/Dashes.h"
 #include "platform/gdi/Fonts.h"
 #include "platform/gdi/Hatches.h"
+#include "platform/gdi/LetterEdges.h"
 #include "platform/gdi/MetaFileRecords.h"
 #include "platform/gdi/Picture.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Raster.h"
+#include "platform/gdi/TextShape.h"
 #include "platform/kernel/HostText.h"
 
 #include <QString>
@@ -187,26 +189,92 @@ private:
             WriteLetters(text.Bytes, at(along, line.Base));
         };
 
-        const std::vector<EncodedText> pieces = EncodeText(DecodeText(letters, font.CharSet), font.CharSet);
-        if (pieces.size() == 1) {
+        const auto fill = [&](const TextLine::Box &box, COLORREF color) {
+            DrawingState area = state;
+            area.Pen.LineStyle = Pen::Null;
+            area.Brush = Brush::Solid(color);
+            WriteArea(area, std::array{at(box.Left, box.Top), at(box.Right, box.Top),
+                                       at(box.Right, box.Bottom), at(box.Left, box.Bottom)});
+        };
+
+        const std::vector<EncodedText> pieces = FindPieces(letters, font.CharSet);
+        if (pieces.size() == 1 && !pieces[0].Bytes.empty()) {
             const bool isLeft = (state.TextAlign & TA_CENTER) == TA_LEFT;
             write(pieces[0], isLeft ? 0 : (line.Cell.Left + line.Cell.Right) / 2,
                   isLeft ? TA_LEFT : TA_CENTER);
         } else {
+            // The box of one piece could cover the letters of another.
+            if (state.BkMode == OPAQUE)
+                fill(line.Cell, state.BkColor);
+            state.BkMode = TRANSPARENT;
             double left = line.Cell.Left;
             for (const EncodedText &piece : pieces) {
-                write(piece, left, TA_LEFT);
-                const std::string text = ToUtf8(piece.Bytes, {piece.CharSet, true});
-                left += LayText(state.Font, text, TA_LEFT, scale, scale).Cell.Right;
+                const TextLine part = LayText(state.Font, piece.Text, TA_LEFT, scale, scale);
+                if (piece.Bytes.empty())
+                    WriteLetterEdges(state, part, [&](double along, double down) {
+                        return at(left + along, line.Base - part.Base + down);
+                    });
+                else
+                    write(piece, left, TA_LEFT);
+                left += part.Cell.Right;
             }
         }
         // Some readers put a box behind texts whose font has the line.
-        if (const TextLine::Box &under = line.Underline; under.Left < under.Right) {
-            state.Pen.LineStyle = Pen::Null;
-            state.Brush = Brush::Solid(state.TextColor);
-            WriteArea(state, std::array{at(under.Left, under.Top), at(under.Right, under.Top),
-                                        at(under.Right, under.Bottom), at(under.Left, under.Bottom)});
+        if (line.Underline.Left < line.Underline.Right)
+            fill(line.Underline, state.TextColor);
+    }
+
+    // What runs in different directions is placed piece by piece: readers order it in ways of their own.
+    static std::vector<EncodedText> FindPieces(std::string_view letters, int charSet)
+    {
+        std::vector<EncodedText> pieces;
+        for (const std::u32string &part : SplitByDirection(DecodeText(letters, charSet).toStdU32String())) {
+            for (EncodedText &piece : EncodeText(QString::fromStdU32String(part), charSet))
+                pieces.push_back(std::move(piece));
         }
+        return pieces;
+    }
+
+    template <typename Place> void WriteLetterEdges(DrawingState state, const TextLine &line, const Place &at)
+    {
+        state.Pen.LineStyle = Pen::Null;
+        state.Brush = Brush::Solid(state.TextColor);
+        state.PolyFillMode = WINDING;
+        WriteFigureState(state);
+        for (const PlacedLetter &letter : line.Letters) {
+            std::vector<std::vector<POINT>> areas;
+            for (const std::vector<RealPoint> &edge :
+                 FindLetterEdges(*letter.Face, letter.Glyph, line.Size)) {
+                std::vector<POINT> area;
+                for (const RealPoint &point : edge) {
+                    const POINT corner = at(letter.X + point.x * line.Stretch, letter.Y + point.y);
+                    if (area.empty() || corner.x != area.back().x || corner.y != area.back().y)
+                        area.push_back(corner);
+                }
+                if (!Surroundings(state.Pen).Contains(area))
+                    area = Surroundings(state.Pen).PartOf(area);
+                if (area.size() > 2)
+                    areas.push_back(std::move(area));
+            }
+            WritePolygons(areas);
+        }
+    }
+
+    void WritePolygons(const std::vector<std::vector<POINT>> &areas)
+    {
+        if (areas.empty())
+            return;
+        records.Begin(Record::DrawPolygons);
+        records.Add(int(areas.size()));
+        for (const std::vector<POINT> &area : areas)
+            records.Add(int(area.size()));
+        for (const std::vector<POINT> &area : areas) {
+            for (const POINT &corner : area) {
+                records.Add(corner.x);
+                records.Add(corner.y);
+            }
+        }
+        records.End();
     }
 
     void WriteLetters(std::string_view bytes, POINT place)

@@ -35,6 +35,7 @@ enum class Record : uint16_t {
     IntersectClipRect = 0x0416,
     DrawRectangle = 0x041B,
     DrawText = 0x0521,
+    DrawPolygons = 0x0538,
 };
 
 class MetaFileRecords {

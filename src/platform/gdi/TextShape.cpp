@@ -106,6 +106,25 @@ std::vector<FriBidiStrIndex> FindOrder(const std::u32string &text, std::vector<C
     return order;
 }
 
+// Neighbours of one kind.
+struct Run {
+    size_t First, Length;
+};
+std::vector<Run> FindRuns(const std::vector<FriBidiStrIndex> &order, const std::vector<Character> &characters)
+{
+    std::vector<Run> runs;
+    for (size_t begin = 0, end = 0; begin < order.size(); begin = end) {
+        const Character &kind = characters[size_t(order[begin])];
+        const int step = kind.Level % 2 ? -1 : 1;
+        for (end = begin + 1; end < order.size() && order[end] == order[end - 1] + step; ++end) {
+            if (characters[size_t(order[end])] != kind)
+                break;
+        }
+        runs.push_back({size_t(std::min(order[begin], order[end - 1])), end - begin});
+    }
+    return runs;
+}
+
 // The faces of one text. What the library finds out about a face is worth much more than a run.
 class ShapingFonts {
 public:
@@ -125,13 +144,13 @@ private:
     std::map<const Typeface *, ShapingFont> fonts;
 };
 
-void AddRun(ShapedText &shaped, ShapingFonts &fonts, const std::u32string &text, size_t first, size_t length,
+void AddRun(ShapedText &shaped, ShapingFonts &fonts, const std::u32string &text, const Run &run,
             const Character &kind)
 {
     hb_font_t *const font = fonts.Of(*kind.Face);
     const ShapingBuffer buffer(hb_buffer_create());
     hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const uint32_t *>(text.data()), int(text.size()),
-                        unsigned(first), int(length));
+                        unsigned(run.First), int(run.Length));
     hb_buffer_set_flags(buffer.get(), hb_buffer_flags_t(HB_BUFFER_FLAG_BOT | HB_BUFFER_FLAG_EOT));
     hb_buffer_set_script(buffer.get(), kind.Script);
     hb_buffer_set_language(buffer.get(), hb_language_get_default());
@@ -164,16 +183,29 @@ ShapedText ShapeText(FaceFamily &family, std::u32string text)
     std::vector<Character> characters(text.size());
     ChooseFaces(family, text, characters);
     FindScripts(text, characters);
-    const std::vector<FriBidiStrIndex> order = FindOrder(text, characters);
     ShapingFonts fonts;
-    for (size_t begin = 0, end = 0; begin < order.size(); begin = end) {
-        const Character &kind = characters[size_t(order[begin])];
-        const int step = kind.Level % 2 ? -1 : 1;
-        for (end = begin + 1; end < order.size() && order[end] == order[end - 1] + step; ++end) {
-            if (characters[size_t(order[end])] != kind)
-                break;
-        }
-        AddRun(shaped, fonts, text, size_t(std::min(order[begin], order[end - 1])), end - begin, kind);
-    }
+    for (const Run &run : FindRuns(FindOrder(text, characters), characters))
+        AddRun(shaped, fonts, text, run, characters[run.First]);
     return shaped;
+}
+
+std::vector<std::u32string> SplitByDirection(const std::u32string &text)
+{
+    constexpr char32_t rightToLeftMark = 0x200F;
+    const auto runsToTheLeft = [](char32_t letter) {
+        const QChar::Direction direction = QChar::direction(letter);
+        return direction == QChar::DirR || direction == QChar::DirAL || direction == QChar::DirNSM;
+    };
+    std::vector<Character> characters(text.size());
+    std::vector<std::u32string> parts;
+    for (const Run &run : FindRuns(FindOrder(text, characters), characters)) {
+        std::u32string &part = parts.emplace_back(text, run.First, run.Length);
+        if (characters[run.First].Level % 2 == 0)
+            continue;
+        if (!runsToTheLeft(part.front()))
+            part.insert(part.begin(), rightToLeftMark);
+        if (!runsToTheLeft(part.back()))
+            part += rightToLeftMark;
+    }
+    return parts;
 }

@@ -15,3 +15,8 @@ struct ShapedText {
 };
 
 ShapedText ShapeText(FaceFamily &family, std::u32string text);
+
+// The parts of a text that run in one direction, in the order in which they are seen from the left. Each
+// reads the same when it stands alone: blanks and brackets at the ends of those to the left have a mark
+// beside them.
+std::vector<std::u32string> SplitByDirection(const std::u32string &text);

@@ -5,8 +5,10 @@
 #include <iconv.h>
 
 #include <QStringConverter>
+#include <QTextBoundaryFinder>
 
 #include <algorithm>
+#include <bit>
 #include <cstring>
 #include <map>
 #include <utility>
@@ -138,22 +140,31 @@ bool IsUtf8(std::string_view text, TextEncoding encoding)
                                           DecodePage(text, encoding.CharSet, decoded) == 0));
 }
 
-// In the set that was asked for when it has all characters, else in the first one that has most of them.
-EncodedText EncodeMost(const QString &text, int charSet, size_t &missing)
+// Many keyboards and fonts have letters that no code page knows, though it has the ones that everybody reads
+// in their place.
+QString WithKnownLetters(const QString &text)
 {
-    EncodedText best = {{}, charSet};
-    missing = EncodePage(text, charSet, best.Bytes);
-    for (const CodePage &page : codePages) {
-        if (missing == 0)
-            break;
-        EncodedText other = {{}, page.CharSet};
-        const size_t missingThere = EncodePage(text, page.CharSet, other.Bytes);
-        if (missingThere < missing) {
-            best = std::move(other);
-            missing = missingThere;
-        }
+    constexpr std::u16string_view letters = u"\u0218\u0219\u021A\u021B" // S and T with a comma
+                                            u"\u06CC\u03BC"             // Persian yeh, mu
+                                            u"\u2212\u2010\u2011"       // minus, hyphens
+                                            u"\u2007\u2009\u202F",      // narrow blanks
+        known = u"\u015E\u015F\u0162\u0163\u064A\u00B5\u2013--\u00A0\u00A0\u00A0";
+    QString result = text.normalized(QString::NormalizationForm_C);
+    for (QChar &letter : result) {
+        if (const size_t found = letters.find(letter.unicode()); found != letters.npos)
+            letter = known[found];
     }
-    return best;
+    return result;
+}
+
+// Empty when the page lacks a letter.
+std::string EncodeWhole(const QString &text, const CodePage &page)
+{
+    std::string bytes;
+    if (EncodePage(text, page.CharSet, bytes) == 0 ||
+        EncodePage(WithKnownLetters(text), page.CharSet, bytes) == 0)
+        return bytes;
+    return {};
 }
 
 bool RunsToTheLeft(const QString &text)
@@ -163,30 +174,47 @@ bool RunsToTheLeft(const QString &text)
     });
 }
 
-// The longest pieces that one page has.
-std::vector<QString> SplitByPages(const QString &text)
+// Pages of East Asian languages have the letters of many others, but show them as wide as their own.
+bool IsEastAsian(const QString &text)
 {
-    constexpr unsigned all = (1u << std::size(codePages)) - 1;
-    const auto pagesWith = [](const QString &letter) {
-        std::string bytes;
-        unsigned pages = 0;
+    return std::ranges::any_of(text, [](QChar letter) {
+        const QChar::Script script = letter.script();
+        return script == QChar::Script_Han || script == QChar::Script_Hiragana ||
+               script == QChar::Script_Katakana || script == QChar::Script_Hangul;
+    });
+}
+
+// What a line break would leave together, and the pages that have all of it, one bit for each.
+struct Word {
+    QString Text;
+    unsigned Pages = 0;
+
+    bool IsIn(const CodePage *page) const { return Pages >> (page - codePages) & 1; }
+};
+std::vector<Word> FindWords(const QString &text)
+{
+    std::vector<Word> words;
+    QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
+    for (qsizetype start = 0, end; (end = finder.toNextBoundary()) > start; start = end) {
+        Word &word = words.emplace_back(text.mid(start, end - start));
         for (size_t i = 0; i < std::size(codePages); ++i)
-            pages |= unsigned(EncodePage(letter, codePages[i].CharSet, bytes) == 0) << i;
-        return pages ? pages : all; // a question mark is everywhere
-    };
-    std::vector<QString> pieces(1);
-    unsigned common = all; // the pages that have the whole piece
-    for (const char32_t character : text.toStdU32String()) {
-        const QString letter = QString::fromUcs4(&character, 1);
-        const unsigned pages = pagesWith(letter);
-        if (!(common & pages)) {
-            pieces.emplace_back();
-            common = all;
-        }
-        pieces.back() += letter;
-        common &= pages;
+            word.Pages |= unsigned(!EncodeWhole(word.Text, codePages[i]).empty()) << i;
     }
-    return pieces;
+    return words;
+}
+
+// The page with the most words, the one that was asked for if none has more.
+const CodePage *FindCommonPage(const std::vector<Word> &words, const CodePage &asked, bool isEastAsian)
+{
+    const auto count = [&words](const CodePage &page) {
+        return std::ranges::count_if(words, [&page](const Word &word) { return word.IsIn(&page); });
+    };
+    const CodePage *common = &asked;
+    for (const CodePage &page : codePages) {
+        if ((isEastAsian || !page.HasPairs()) && count(page) > count(*common))
+            common = &page;
+    }
+    return common;
 }
 
 std::string_view CutPairs(std::string_view text, size_t mostCharacters, size_t mostBytes,
@@ -244,13 +272,27 @@ std::string ToHostText(std::string text, TextEncoding encoding)
 
 std::vector<EncodedText> EncodeText(const QString &text, int charSet)
 {
-    size_t missing = 0;
-    EncodedText best = EncodeMost(text, charSet, missing);
-    if (missing == 0 || RunsToTheLeft(text))
-        return {std::move(best)};
+    const CodePage &asked = PageOf(charSet);
+    if (std::string bytes = EncodeWhole(text, asked); !bytes.empty() || text.isEmpty())
+        return {{text.toStdString(), std::move(bytes), charSet}};
+    const std::vector<Word> words = FindWords(text);
+    const CodePage *const common = FindCommonPage(words, asked, IsEastAsian(text));
     std::vector<EncodedText> pieces;
-    for (const QString &piece : SplitByPages(text))
-        pieces.push_back(EncodeMost(piece, charSet, missing));
+    const CodePage *page = nullptr;
+    for (const Word &word : words) {
+        const CodePage *next = word.IsIn(common) ? common : page && word.IsIn(page) ? page : nullptr;
+        if (!next && word.Pages)
+            next = &codePages[std::countr_zero(word.Pages)];
+        if (pieces.empty() || next != page)
+            pieces.push_back({{}, {}, next ? next->CharSet : charSet});
+        page = next;
+        pieces.back().Text += word.Text.toStdString();
+        if (page)
+            pieces.back().Bytes += EncodeWhole(word.Text, *page);
+    }
+    // Letters that run to the left join, and their words would have to change places.
+    if (pieces.size() > 1 && RunsToTheLeft(text))
+        return {{text.toStdString(), {}, charSet}};
     return pieces;
 }
 

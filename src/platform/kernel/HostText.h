@@ -23,11 +23,11 @@ std::string ToUtf8(std::string text, TextEncoding encoding);
 // UTF-8 as the host writes its texts: in its code page, when they are and when that has all the characters.
 std::string ToHostText(std::string text, TextEncoding encoding);
 
-// For formats that know nothing but code pages: the character set that was asked for when it has all the
-// characters, else one that does, else pieces in different ones, from the left to the right. What no set has
-// becomes a question mark.
+// For formats that know nothing but code pages: one piece in the character set that was asked for, or in
+// another one that has all letters. Else the words that need it are pieces of their own.
 struct EncodedText {
-    std::string Bytes;
+    std::string Text;  // UTF-8
+    std::string Bytes; // a letter may have the form that stands for it in a page; empty when no page has all
     int CharSet = 0;
 };
 std::vector<EncodedText> EncodeText(const QString &text, int charSet);
