@@ -206,7 +206,7 @@ int QCreinitialize(int chart);
 /* Takes only fonts, colours and other settings of the style into effect. */
 int QCreinitializecustoms(int chart);
 /* Draws the picture anew. 0 x 0 is the size of the window, or the size that the last picture had. Like all output it
-   fails where the data have no room or a scale has no range. */
+   fails where the data have no room or a scale has no range. Ex: PlayMetaFile puts the picture at the offsets. */
 int QCresetimage(int chart, int width, int height);
 int QCresetimageEx(int chart, int width, int height, int xOffset, int yOffset);
 /* Draws points from `firstPoint`, 0 the first, over the picture in the window; what is there stays, as do the scales.

@@ -68,8 +68,8 @@ HDC GetDC(HWND window);
 int ReleaseDC(HWND window, HDC dc);
 HDC CreateCompatibleDC(HDC dc);
 BOOL DeleteDC(HDC dc);
-/* A printer for QCprintgraph. The device "PDF" writes the file that `output` names. The driver is not used; the
-   mode may be null. */
+/* A printer for QCprintgraph. The device "PDF" writes the file that `output` names: each chart that is printed follows
+   the one before until the context is deleted. The driver is not used; the mode may be null. */
 HDC CreateDCA(const char *driver, const char *device, const char *output, const DEVMODEA *mode);
 HBITMAP CreateCompatibleBitmap(HDC dc, int width, int height);
 HGDIOBJ SelectObject(HDC dc, HGDIOBJ object);
@@ -77,7 +77,7 @@ BOOL DeleteObject(HGDIOBJ object);
 COLORREF GetPixel(HDC dc, int x, int y);
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF color);
 
-/* metafiles, regions, global memory */
+/* metafiles, regions, global memory. PlayMetaFile draws QCgetmeta's picture on a bitmap or window, not on a printer. */
 UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data);
 BOOL PlayMetaFile(HDC dc, HMETAFILE metafile);
 BOOL PtInRegion(HRGN region, int x, int y);

@@ -206,3 +206,28 @@ TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
     ASSERT_EQ(areas.size(), 1u) << "the user has chosen something in the menu";
     EXPECT_EQ(areas[0].left, OutputWindow::Everything.left);
 }
+
+TEST(GraphHosts, PlaceChartsOnOneBitmap)
+{
+    constexpr Extent size = {120, 90};
+    constexpr POINT places[] = {{0, 0}, {150, 20}, {30, 130}};
+    const HDC dc = CreateCompatibleDC(0);
+    const HBITMAP bitmap = CreateCompatibleBitmap(dc, 300, 250), before = SelectObject(dc, bitmap);
+    const ShownGraph graph({{10, 25, 40, 15}});
+    for (const POINT &place : places) {
+        const int color = int(SubsetColors[&place - places]);
+        graph.Set({{QCP_nDESKBACK, color}, {QCP_nDESKFORE, color}});
+        EXPECT_EQ(QCresetimageEx(graph.Handle, size.Width, size.Height, place.x, place.y), 1);
+        EXPECT_TRUE(PlayMetaFile(dc, QCgetmeta(graph.Handle)));
+    }
+    SelectObject(dc, before);
+    const RgbImage image = ReadBitmap(bitmap);
+    for (const POINT &place : places) {
+        const COLORREF color = SubsetColors[&place - places];
+        EXPECT_EQ(ColorAt(image, place.x, place.y), color);
+        EXPECT_EQ(ColorAt(image, place.x + size.Width - 1, place.y + size.Height - 1), color);
+        EXPECT_EQ(ColorAt(image, place.x + size.Width, place.y + size.Height), 0u);
+    }
+    DeleteObject(bitmap);
+    DeleteDC(dc);
+}

@@ -169,6 +169,7 @@ ImageAction RBaseEnt::BeginImage(ImageAction action, Extent requested)
     ImageMetafileDC = CreateMetaFile();
     ImageMetafileDC->SetWindowOrg(0, 0);
     ImageMetafileDC->SetWindowExt(LogicalExtent.Width, LogicalExtent.Height);
+    ImageMetafileDC->SetViewportOrg(TargetImageSize.OffsetX, TargetImageSize.OffsetY);
     for (const LayerRule &rule : layerRules) {
         ImageLayer &layer = this->*rule.Layer;
         Discard(layer.DC);

@@ -101,6 +101,7 @@ public:
     virtual ~DrawingTarget() = default;
 
     virtual DeviceMetrics Metrics() const = 0;
+    virtual bool IsReady() const { return true; } // a printer is, when a page has begun
     virtual void Draw(const ContextState &state, const DrawingCall &call) = 0;
 
     // A recording keeps logical units as they come; mapping them is left to those who play it.

@@ -1,6 +1,7 @@
 // The exported functions for contexts, bitmaps, metafiles and regions. GetDC and ReleaseDC belong to windows.
 #include "platform/gdi/Bitmaps.h"
 #include "platform/gdi/DrawingTarget.h"
+#include "platform/gdi/Picture.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/gdi/Regions.h"
 #include "platform/kernel/Turn.h"
@@ -84,7 +85,14 @@ BOOL PlayMetaFile(HDC dc, HMETAFILE metafile)
 try {
     const Turn turn;
     DeviceContext *context = DeviceContext::Find(dc);
-    return context && context->PlayMetaFile(metafile);
+    const std::shared_ptr<const Picture> picture = FindPicture(metafile);
+    if (!context || !picture || !context->Target().IsReady())
+        return 0;
+    ContextState state = context->FullState();
+    state.Map.ViewportOrg.x += picture->Place.x;
+    state.Map.ViewportOrg.y += picture->Place.y;
+    Play(*picture, state, context->Target());
+    return 1;
 } catch (const std::bad_alloc &) {
     return 0;
 }

@@ -142,9 +142,10 @@ HMETAFILE CloseMetaFile(DeviceContext *recording)
     if (!recording || !recording->Target().IsRecording())
         return 0;
     const std::shared_ptr<Picture> picture = static_cast<Recording &>(recording->Target()).Finish();
-    const POINT extent = recording->FullState().Map.WindowExt;
-    if (extent.x > 1 && extent.y > 1)
-        picture->Extent = extent;
+    const Mapping &map = recording->FullState().Map;
+    if (map.WindowExt.x > 1 && map.WindowExt.y > 1)
+        picture->Extent = map.WindowExt;
+    picture->Place = map.ViewportOrg;
     delete recording;
     return KeptPictures().Add(picture);
 }

@@ -18,6 +18,7 @@ public:
     Picture &operator=(const Picture &) = delete;
 
     POINT Extent = {}; // logical units that the whole picture takes; 0 when nobody said
+    POINT Place = {};  // of its upper left corner where a host plays it
 
     void Add(const DrawingCall &call)
     {

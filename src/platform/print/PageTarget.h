@@ -25,6 +25,7 @@ public:
     bool HasDocument() const { return page != nullptr; }
 
     DeviceMetrics Metrics() const override { return metrics; }
+    bool IsReady() const override { return HasDocument(); }
     void Draw(const ContextState &state, const DrawingCall &call) override;
     void CopyPixels(const ContextState &state, const RECT &to, Surface &source, const RECT &from) override;
     void FillGradient(const ContextState &state, const RECT &area, COLORREF start, COLORREF end,
