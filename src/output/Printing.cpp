@@ -6,6 +6,7 @@
 #include "output/Pictures.h"
 #include "output/SaveFile.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/print/Documents.h"
 #include "platform/print/Printers.h"
 #include "platform/user/Dialog.h"
 
@@ -118,6 +119,23 @@ PrintResult DrawDocument(RBaseEnt &chart, HDC printer, const PagePlace &place, c
     return goesOn(job.FurtherPages + 1) ? PrintResult::Printed : PrintResult::Cancelled;
 }
 
+// A file holds what was printed on its context, and is whole after each document. One that was not saved does
+// not come with the next.
+PrintResult AddToFile(RBaseEnt &chart, HDC printer, std::vector<unsigned char> document)
+{
+    const std::string name = FindPrinter(printer)->Printer.Port;
+    std::vector<std::vector<unsigned char>> documents = FindPrinter(printer)->InFile;
+    documents.push_back(std::move(document));
+    const std::vector<unsigned char> file = JoinDocuments(documents);
+    if (file.empty())
+        return PrintResult::Failed;
+    if (!SaveFile(chart, name, file))
+        return PrintResult::NotSaved;
+    if (PrinterTarget *const target = FindPrinter(printer))
+        target->InFile = std::move(documents);
+    return PrintResult::Printed;
+}
+
 bool PrintOnDefault(RBaseEnt &chart, const PrintJob &job, int orientation)
 {
     const ChartCall call(chart);
@@ -170,14 +188,13 @@ PrintResult PrintPages(RBaseEnt &chart, DeviceContext &dc, const PrintJob &job)
     PrinterTarget *const printer = FindPrinter(handle);
     if (!printer)
         return PrintResult::Failed;
-    const std::vector<unsigned char> document = printer->EndDocument();
+    std::vector<unsigned char> document = printer->EndDocument();
     if (result != PrintResult::Printed)
         return result;
     if (document.empty() || !call.Alive())
         return PrintResult::Failed;
     if (printer->Printer.IsFile())
-        return SaveFile(chart, printer->Printer.Port, document) ? PrintResult::Printed
-                                                                : PrintResult::NotSaved;
+        return AddToFile(chart, handle, std::move(document));
     return SendToQueue(*printer, job.Title, charSet, document) ? PrintResult::Printed : PrintResult::Failed;
 }
 

@@ -150,6 +150,32 @@ TEST_F(PrintedGraph, TakesItsPlaceOnThePage)
     }
 }
 
+// A report of several charts is one file, whole after each of them.
+TEST_F(PrintedGraph, FollowsTheOneBeforeInTheFile)
+{
+    if (!CanReadPages())
+        GTEST_SKIP() << "pdftoppm is not installed";
+    constexpr COLORREF colors[] = {0xC00000, 0x00C000, 0x0000C0};
+    const auto colorOfPage = [&](int number) {
+        const std::string page = std::to_string(number), command = "pdftoppm -png -singlefile -r 20 -f " +
+                                                                   page + " -l " + page + " " + file + " " +
+                                                                   file;
+        std::filesystem::remove(file + ".png");
+        EXPECT_EQ(std::system((command + " 2> /dev/null").c_str()) == 0, number <= 3);
+        const QRgb pixel = QImage(QString::fromStdString(file + ".png")).pixel(30, 30);
+        return Rgb(qRed(pixel), qGreen(pixel), qBlue(pixel));
+    };
+    for (int printed = 0; printed < 3; ++printed) {
+        QCszset(graph.Handle, QCP_szMAINTITLE, "1 0 R (2 0 obj");
+        graph.Set({{QCP_nDESKBACK, int(colors[printed])}, {QCP_nDESKFORE, int(colors[printed])}});
+        EXPECT_EQ(QCprintgraph(graph.Handle, printer, 0, 0, 0), 1);
+        for (int page = 0; page <= printed; ++page)
+            EXPECT_EQ(colorOfPage(page + 1), colors[page]) << page << " of " << printed;
+    }
+    QCresetimage(graph.Handle, 0, 0);
+    EXPECT_FALSE(PlayMetaFile(printer, QCgetmeta(graph.Handle))) << "there is no page";
+}
+
 // A printer leaves out what comes too near to the edge of the paper, so nothing does.
 TEST_F(PrintedGraph, KeepsOutOfThePrintersMargins)
 {

@@ -61,6 +61,7 @@ void PageTarget::BeginDocument(const std::string &title, int charSet)
     cairo_surface_t *const document = cairo_pdf_surface_create_for_stream(
         Append, &file, (margins.left + metrics.Width + margins.right) * perPixelX,
         (margins.top + metrics.Height + margins.bottom) * perPixelY);
+    cairo_pdf_surface_restrict_to_version(document, CAIRO_PDF_VERSION_1_4); // JoinDocuments reads it
     cairo_pdf_surface_set_metadata(document, CAIRO_PDF_METADATA_TITLE,
                                    DecodeText(title, charSet).toUtf8().constData());
     page.reset(cairo_create(document));

@@ -53,6 +53,7 @@ public:
 
     const PrinterName Printer;
     const PageSetup Setup;
+    std::vector<std::vector<unsigned char>> InFile; // documents, each behind the one before
 };
 DeviceContext *CreatePrinterContext(const PrinterName &printer, const PageSetup &setup);
 PrinterTarget *PrinterOf(DeviceContext &dc); // null for any other context
