@@ -77,7 +77,7 @@ BOOL DeleteObject(HGDIOBJ object);
 COLORREF GetPixel(HDC dc, int x, int y);
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF color);
 
-/* metafiles, regions, global memory. PlayMetaFile draws QCgetmeta's picture on a bitmap or window, not on a printer. */
+/* metafiles, regions, global memory. PlayMetaFile draws QCgetmeta's picture on bitmaps and windows, no printers. */
 UINT GetMetaFileBitsEx(HMETAFILE metafile, UINT size, void *data);
 BOOL PlayMetaFile(HDC dc, HMETAFILE metafile);
 BOOL PtInRegion(HRGN region, int x, int y);

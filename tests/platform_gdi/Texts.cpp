@@ -248,4 +248,19 @@ TEST(HostText, OfAnyKindIsDrawn)
     EXPECT_EQ(MakeFont(12).TextWidth("\xC3\xA4\nb"), MakeFont(12).TextWidth("\xC3\xA4 b"));
 }
 
+// The time for accents grows with the square of their number.
+TEST(Text, IsShapedAsFarAsPicturesCanShowIt)
+{
+    const auto widthOf = [](std::string_view letter, int count) {
+        std::string text = "x";
+        for (int i = 0; i < count; ++i)
+            text += letter;
+        return MakeFont(9).TextWidth(text);
+    };
+    constexpr int widestPicture = 15'000;
+    EXPECT_GT(widthOf("\xC3\xB6", 1'000'000), widestPicture);
+    EXPECT_EQ(widthOf("\xC3\xB6", 1'000'000), widthOf("\xC3\xB6", 10'000));
+    EXPECT_EQ(widthOf("\xCC\x81", 1'000'000), widthOf("\xCC\x81", 10'000));
+}
+
 } // namespace

@@ -60,7 +60,11 @@ public:
 
     const ShapedText &Shape(int number, std::string_view text)
     {
+        // More than the widest picture shows. The time for accents on one letter grows with the square of
+        // their number.
+        constexpr size_t mostBytes = 8000;
         Face &face = faces[size_t(number)];
+        text = CutHostTextToBytes(text, mostBytes, face.Key.CharSet);
         if (const auto found = face.Shaped.find(text); found != face.Shaped.end())
             return found->second;
         constexpr size_t mostLetters = 200'000;

@@ -65,8 +65,8 @@ iconv_t FindConverter(const char *to, const char *from)
     return found->second;
 }
 
-// Converts as much as it can and puts a replacement for what it cannot. Counts the replacements. A unit has
-// one byte in a page, two in UTF-16.
+// Converts as much as it can and puts a replacement for what it cannot; without one it ends there. Counts
+// what it could not convert. A unit has one byte in a page, two in UTF-16.
 size_t Convert(const char *to, const char *from, std::string_view text, size_t unit, bool hasPairs,
                std::string_view replacement, std::string &result)
 {
@@ -85,6 +85,8 @@ size_t Convert(const char *to, const char *from, std::string_view text, size_t u
         // nobody has named come back as they were.
         const bool isControl = !hasPairs && (in[0] & 0xE0) == 0x80 && (unit == 1 || in[1] == 0);
         const char control[] = {in[0], 0};
+        if (!isControl && replacement.empty())
+            return 1;
         const std::string_view put = isControl ? std::string_view(control, unit == 1 ? 2 : 1) : replacement;
         std::memcpy(out, put.data(), put.size());
         out += put.size();
@@ -108,12 +110,12 @@ size_t DecodePage(std::string_view text, int charSet, QString &decoded)
     return replaced;
 }
 
-size_t EncodePage(const QString &text, int charSet, std::string &encoded)
+// False when the page lacks a letter.
+bool EncodePage(const QString &text, const CodePage &page, std::string &encoded)
 {
     const std::string_view units(reinterpret_cast<const char *>(text.constData()),
                                  size_t(text.size()) * sizeof(QChar));
-    const CodePage &page = PageOf(charSet);
-    return Convert(page.Name, "UTF-16LE", units, sizeof(QChar), page.HasPairs(), "?", encoded);
+    return Convert(page.Name, "UTF-16LE", units, sizeof(QChar), page.HasPairs(), {}, encoded) == 0;
 }
 
 // Hosts cut texts by bytes: UTF-8 may end in half a character and stays UTF-8 without it.
@@ -161,8 +163,7 @@ QString WithKnownLetters(const QString &text)
 std::string EncodeWhole(const QString &text, const CodePage &page)
 {
     std::string bytes;
-    if (EncodePage(text, page.CharSet, bytes) == 0 ||
-        EncodePage(WithKnownLetters(text), page.CharSet, bytes) == 0)
+    if (EncodePage(text, page, bytes) || EncodePage(WithKnownLetters(text), page, bytes))
         return bytes;
     return {};
 }
@@ -266,7 +267,7 @@ std::string ToHostText(std::string text, TextEncoding encoding)
         return text;
     const QString characters = QString::fromStdString(text);
     std::string bytes;
-    const bool isWhole = EncodePage(characters, encoding.CharSet, bytes) == 0;
+    const bool isWhole = EncodePage(characters, PageOf(encoding.CharSet), bytes);
     return isWhole && DecodeText(bytes, encoding) == characters ? bytes : text;
 }
 
