@@ -1,5 +1,5 @@
 // Pictures in the published form with 16-bit numbers, for other programs. Positions that do not fit are moved
-// to the nearest one that does.
+// to the nearest one that does. Where another program is named, the form is chosen for its sake.
 #include "platform/gdi/Curves.h"
 #include "platform/gdi/Cutting.h"
 #include "platform/gdi/Dashes.h"
@@ -22,7 +22,7 @@
 
 namespace {
 
-// A picture that is 600 pixels wide shows thinner lines on no screen. Readers make them invisible.
+// A picture that is 600 pixels wide shows thinner lines on no screen. LibreOffice and Inkscape let them fade.
 constexpr int ThinLinesAcross = 600;
 
 class MetaFileWriter : public DrawingTarget {
@@ -56,7 +56,7 @@ public:
             WriteText(state, points[0], call.Text, context.Map);
             return;
         }
-        if (call.What == Shape::Pixel) { // readers hide single ones
+        if (call.What == Shape::Pixel) { // Inkscape leaves single ones out
             const POINT at = Near(points[0]);
             state.Brush = Brush::Solid(state.Pen.Color);
             state.Pen.LineStyle = Pen::Null;
@@ -65,7 +65,7 @@ public:
         }
         if (call.What == Shape::Fill)
             state.Pen.LineStyle = Pen::Null;
-        // Readers with smooth edges let the paper shine through where areas meet.
+        // LibreOffice and Inkscape have smooth edges, and the paper shines through where areas meet.
         if (call.What == Shape::Polygon && state.Pen.LineStyle == Pen::Null &&
             state.Brush.Fill == Brush::Kind::Solid)
             state.Pen = {Pen::Solid, std::max(thinnest / 2, 1), state.Brush.Color};
@@ -144,7 +144,8 @@ private:
         written = state;
     }
 
-    // The size of the em is negative. Not all readers know that other sizes are those of the whole cell.
+    // The size of the em is negative. Inkscape, GIMP and ImageMagick take any other for it, too, though it is
+    // that of the whole cell.
     void WriteFont(const Font &font, int charSet, int em, int width)
     {
         if (font == writtenFont && charSet == textCharSet)
@@ -167,8 +168,8 @@ private:
         records.EndAndSelect(MetaFileRecords::FontObject);
     }
 
-    // On the base line, because readers look for the top of the letters in different places. Some take texts
-    // on the left of a point for centred ones, so that is what they become.
+    // On the base line, because GIMP and ImageMagick look for the top of the letters in a place of their own.
+    // They take texts on the left of a point for centred ones, so that is what these become.
     void WriteText(DrawingState state, POINT place, std::string_view letters, const Mapping &map)
     {
         constexpr unsigned onBaseLine = 24;
@@ -219,12 +220,12 @@ private:
                 left += part.Cell.Right;
             }
         }
-        // Some readers put a box behind texts whose font has the line.
+        // LibreOffice puts a box behind texts whose font has the line.
         if (line.Underline.Left < line.Underline.Right)
             fill(line.Underline, state.TextColor);
     }
 
-    // What runs in different directions is placed piece by piece: readers order it in ways of their own.
+    // What runs in different directions is placed piece by piece: LibreOffice tears it apart.
     static std::vector<EncodedText> FindPieces(std::string_view letters, int charSet)
     {
         std::vector<EncodedText> pieces;
@@ -302,7 +303,7 @@ private:
             for (size_t i = 0; i + 1 < points.size(); i += 2)
                 WriteLine(state, points.subspan(i, 2));
             break;
-        case Shape::Arc: // readers leave out some arcs and the insides of some ellipses
+        case Shape::Arc: // ImageMagick draws the wrong part of pies, GIMP no insides of ellipses
             WriteLine(state, CurveOf(what, points));
             break;
         case Shape::RoundRect:
@@ -342,7 +343,8 @@ private:
         return curve;
     }
 
-    // Readers draw wide dashed pens as solid ones, and thin ones as they like. So each dash is a line.
+    // LibreOffice draws dashed pens as solid ones, Inkscape wide ones, and ImageMagick leaves some out. So
+    // each dash is a line.
     void WriteLine(DrawingState state, std::span<const POINT> points)
     {
         const Pen pen = state.Pen;
@@ -396,7 +398,7 @@ private:
 
     void WritePolyline(std::span<const POINT> points)
     {
-        if (points.size() == 2) { // some readers leave out polylines of two points
+        if (points.size() == 2) { // ImageMagick leaves out polylines of two points
             records.Put(Record::MoveTo, {points[0].y, points[0].x});
             records.Put(Record::DrawLineTo, {points[1].y, points[1].x});
             return;
@@ -444,13 +446,13 @@ private:
             WriteLine(state, outline);
     }
 
-    // As lines and dots: some readers fill hatched areas with their colour, others scale the pattern.
+    // As lines and dots: LibreOffice fills hatched areas with their colour, Inkscape scales the pattern.
     void WriteHatch(DrawingState state, std::span<const POINT> corners)
     {
         if (!HasLines(state.Brush))
             return;
         constexpr int pixels = 8, mostAcross = 200;
-        constexpr DashPattern dots = {2, {0.5, 3.5}}; // most readers make the ends round
+        constexpr DashPattern dots = {2, {0.5, 3.5}}; // all but GIMP make the ends round
         const int distance = std::max({thinnest * pixels, (page.right - page.left) / mostAcross, 1});
         const Brush brush = state.Brush;
         const bool hasDots = brush.Fill == Brush::Kind::Dots;
