@@ -248,7 +248,8 @@ enum {
                                                small ones may need 1.5 or 2 [1] */
     QCP_fMAINTITLESIZE = 2635,              /* size factor of the main title [1] */
     QCP_nSUBSETBYPOINT = 2636,              /* order of cells: 1 subset x points + point, 0 point x subsets
-                                               + subset [1] */
+                                               + subset [1]; contours, surfaces and 3-D bars always
+                                               read the first one */
     QCP_structLASTMOUSE = 2637,             /* read only: POINT of the last mouse position in client
                                                pixels, for notification 0xF81 */
     QCP_nRESERVED2638 = 2638,               /* kept for the host */

@@ -31,6 +31,11 @@ public:
     {
         return int(CellBlock{SubsetCount, PointCount, SubsetMajorCells != 0}.Index(subset, point));
     }
+    // The same for the grid of contours: its rows lie one after the other, whatever order other cells have.
+    int GridCell(int subset, int point) const
+    {
+        return int(CellBlock{SubsetCount, PointCount}.Index(subset, point));
+    }
     // The values in whichever precision the host gives them; 0 outside the arrays. Missing ones are equal to
     // the value that means so.
     double XAt(int cell) const

@@ -22,7 +22,7 @@ template <typename Function> void Fill(SGraph3D &chart, int subsets, int points,
 {
     chart.SubsetCount = subsets;
     chart.PointCount = points;
-    const CellBlock cells = {subsets, points, chart.SubsetMajorCells != 0};
+    const CellBlock cells = {subsets, points};
     for (NCFloatArray &data : chart.DataArrays)
         data.SetSize(subsets * points);
     for (int s = 0; s < subsets; ++s) {
@@ -129,12 +129,13 @@ TEST(Mesh, LeavesOutCellsBesideTheBox)
     EXPECT_EQ(columns, (std::set{3, 4, 5}));
 }
 
-TEST(Mesh, FollowsTheOrderOfTheCells)
+// Whatever order a host uses for single cells.
+TEST(Mesh, ReadsRowsOfSubsets)
 {
     for (int subsetMajor : {0, 1}) {
         SGraph3D chart;
-        chart.SubsetMajorCells = subsetMajor;
         Fill(chart, 3, 5, [](int s, int p) { return 10 * s + p; });
+        chart.SubsetMajorCells = subsetMajor;
         chart.Reinitialize();
         for (const Polygon3D &polygon : chart.DataPolygons.Polygons) {
             const MeshCell cell = CellOf(polygon);

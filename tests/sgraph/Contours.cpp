@@ -240,14 +240,13 @@ TEST(Contours, LinesRunThroughNodesOnTheirLevelOnce)
     EXPECT_FALSE(isLine(1.5, 1.5));
 }
 
-// Neither the order of the cells nor what the menu offers changes the picture.
+// Neither the order in which a host names cells nor what the menu offers changes the picture.
 TEST(Contours, FollowTheDataAlone)
 {
     constexpr int rows = 4, columns = 6;
     const auto hill = [](int row, int column) {
         return Node{column + 1., row + 1., 10 * std::sin(column / 2.0) * (row + 1)};
     };
-    const Grid byPoint = MakeGrid(columns, rows, [&](int column, int row) { return hill(row, column); });
     for (PlotMethod method : {PlotMethod::ContourLines, PlotMethod::ContourColors}) {
         const ContourChart chart(MakeGrid(rows, columns, hill), method);
         ASSERT_TRUE(chart.Build());
@@ -255,7 +254,6 @@ TEST(Contours, FollowTheDataAlone)
         chart.Set({{QCP_nALLOWCONTOURCOLORS, 0}});
         ASSERT_TRUE(chart.Build());
         EXPECT_TRUE(chart.Picture().Pixels == image.Pixels) << "not offered: " << int(method);
-        chart.SetData(rows, byPoint.X, byPoint.Y, byPoint.Z);
         chart.Set({{QCP_nSUBSETBYPOINT, 0}});
         ASSERT_TRUE(chart.Build());
         EXPECT_TRUE(chart.Picture().Pixels == image.Pixels) << "point by point: " << int(method);

@@ -34,12 +34,12 @@ template <typename XText, typename YText> std::string Join(const BaseGrph &chart
 std::string ContourText(const BaseGrph &chart, double x, double y)
 {
     int subset = 0, point = 0;
-    while (subset < chart.SubsetCount && chart.YAt(chart.Cell(subset, 0)) < y)
+    while (subset < chart.SubsetCount && chart.YAt(chart.GridCell(subset, 0)) < y)
         ++subset;
     subset = subset == chart.SubsetCount ? 0 : subset;
-    while (point < chart.PointCount && chart.XAt(chart.Cell(subset, point)) < x)
+    while (point < chart.PointCount && chart.XAt(chart.GridCell(subset, point)) < x)
         ++point;
-    const double height = chart.ZAt(chart.Cell(subset, point == chart.PointCount ? 0 : point));
+    const double height = chart.ZAt(chart.GridCell(subset, point == chart.PointCount ? 0 : point));
     const ValueScale scale = {.Ends = {chart.ContourRangeMin, chart.ContourRangeMax}};
     return chart.Locale.ListSeparator + ValueText(chart, height, scale);
 }

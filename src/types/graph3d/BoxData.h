@@ -17,7 +17,8 @@ inline double InBox(const BoxAxis &axis, double value)
 class BoxData {
 public:
     BoxData(const ChartRecord &chart, const Graph3DRecord &solid)
-        : Cells{chart.SubsetCount, chart.PointCount, chart.SubsetMajorCells != 0},
+        : Cells{chart.SubsetCount, chart.PointCount,
+                chart.SubsetMajorCells != 0 || solid.PolyMode != Scatter}, // grids always lie in rows
           axes(solid.Axes), missing{MissingIn(solid, DataX), MissingIn(solid, DataY),
                                     MissingIn(solid, DataZ)},
           columns{ColumnOf(chart, solid, DataX), ColumnOf(chart, solid, DataY),

@@ -171,7 +171,6 @@ private:
     std::vector<Label> labels;
 };
 
-// Rows lie one after the other in the data, in whatever order other charts read them.
 void ContourPlot::ReadNodes(const std::vector<int> &subsets)
 {
     const MissingValues missing = MissingValuesOf(chart);
@@ -179,7 +178,7 @@ void ContourPlot::ReadNodes(const std::vector<int> &subsets)
     nodes.reserve(size_t(rows) * size_t(columns));
     for (int subset : subsets) {
         for (int point = 0; point < columns; ++point) {
-            const int cell = chart.Cell(subset, point);
+            const int cell = chart.GridCell(subset, point);
             const double x = chart.PointIndexX ? point + 1 : xValues[cell];
             CellPoint node = {x, yValues[cell], heights[cell]};
             if (node.X == missing.X || node.Y == missing.Y || node.Height == missing.Z ||
