@@ -74,6 +74,24 @@ TEST(BoxLegend, ColoursOfBandsRepeat)
     }
 }
 
+// Each band covers the whole surface: thousands of them would take all time and memory.
+TEST(BoxLegend, BandsOfTinyStepsAreAutomatic)
+{
+    const Box box(QCSGRAPH3D, {500, 400}, false);
+    box.Set({{QCP_nAXISMETHOD, 4}, {QCP_n2DCONTOUR, 4}});
+    const Range heights = box.Chart().Axes[DataY].DataSpan;
+    const int automatic = ContourLevelsOf(box.Chart()).Bands;
+    const auto bandsOf = [&](double step) {
+        QCvset(box.Handle, QCP_dCONTOURSTEP3D, &step, 1);
+        box.Set({});
+        EXPECT_EQ(box.Chart().ContourIntervalSetting, step);
+        return ContourLevelsOf(box.Chart()).Bands;
+    };
+    EXPECT_NEAR(bandsOf((heights.Max - heights.Min) / 1000), 1000, 2);
+    for (const double step : {(heights.Max - heights.Min) / 1100, 1e-9, 4.9e-324})
+        EXPECT_EQ(bandsOf(step), automatic) << step;
+}
+
 // A legend takes room from the box on its side, whichever form it has.
 TEST(BoxLegend, StandsBesideTheBox)
 {

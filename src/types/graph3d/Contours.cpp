@@ -112,12 +112,15 @@ ContourLevels ContourLevelsOf(const SGraph3D &chart)
         range.Max = chart.ContourMax;
     if (range.Min > range.Max)
         std::swap(range.Min, range.Max);
+    // Nobody can tell more bands apart, and each one covers the whole surface.
+    constexpr double mostBands = 1024;
+    const double ownStep = chart.ContourIntervalSetting;
+    const bool isOwn = ownStep != 0 && !(ownStep > 0 && range.Max - range.Min > mostBands * ownStep);
     // Lines follow the grid of the walls; colours tell more bands apart.
-    const double step = chart.ContourIntervalSetting != 0 ? chart.ContourIntervalSetting
-                        : ShowsContourColors(chart)       ? FirstSteps(axis.Width).Major / 100
-                                                          : axis.MajorTickStep / 100;
-    return MakeContourLevels(range, step,
-                             chart.ContourStartAtMin || (chart.ContourIntervalSetting != 0 && fromMin));
+    const double step = isOwn                       ? ownStep
+                        : ShowsContourColors(chart) ? FirstSteps(axis.Width).Major / 100
+                                                    : axis.MajorTickStep / 100;
+    return MakeContourLevels(range, step, chart.ContourStartAtMin || (isOwn && fromMin));
 }
 
 ContourBands::ContourBands(const SGraph3D &chart)
