@@ -25,6 +25,11 @@ public:
           hasSpots(drawn.Chart.DataHotSpots && !drawn.IsMoving), ofData(drawn.Chart.PolyMode != HostPolygons),
           outline(drawn.View, ofData && list.IsOpen), partOutline(outline)
     {
+        if (monochrome && chart.PolyMode == Bars) {
+            chart.SubsetColorIndex = 0;
+            for (int subset = 0; subset < chart.SubsetCount; ++subset)
+                shades.push_back(chart.NextSubsetColor());
+        }
     }
 
     void Draw()
@@ -176,9 +181,9 @@ private:
                                                                : polygon.Color;
             dc.SelectBrush(Brush::Solid(ShadedColor(color, shade, chart.ShadingStyle == 0)));
         } else if (ownColor || chart.PolyMode == Bars) {
-            const bool inShades = monochrome && !ownColor;
-            dc.SelectBrush(
-                Brush::Solid(inShades ? chart.SubsetShades.Repeated(CellOf(polygon).Row) : polygon.Color));
+            const size_t subset = size_t(CellOf(polygon).Row);
+            const bool inShades = !ownColor && subset < shades.size();
+            dc.SelectBrush(Brush::Solid(inShades ? shades[subset] : polygon.Color));
         }
     }
 
@@ -222,6 +227,7 @@ private:
     const PolygonList &list;
     const int method;
     const bool monochrome;
+    std::vector<COLORREF> shades; // of bars, by their subsets: none that the background has
     const bool hasSpots;
     const bool ofData;
     BoxOutline outline, partOutline; // of the polygon that is drawn, and of a part with a colour of its own
