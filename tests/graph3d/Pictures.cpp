@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstring>
 #include <limits>
 
 namespace {
@@ -239,6 +240,38 @@ TEST(BoxPictures, LongNamesShrinkAlone)
         EXPECT_EQ(textsWith(name), usual) << name;
 }
 
+// Nothing else tells whose bars these are. Towards the far corner there is little room for names, and none
+// for twelve that are seen from the side.
+TEST(BoxPictures, EachRowAndPointHasItsName)
+{
+    const struct {
+        Extent Size;
+        const char *Rows, *Points;
+    } cases[] = {
+        {{600, 340},
+         "North\tSouth\tEast\tWest",
+         "Jan\tFeb\tMar\tApr\tMay\tJun\tJul\tAug\tSep\tOct\tNov\tDec"},
+        {{420, 200}, "Strawberries\tChocolate\tVanilla", "Field service\tHuman resources\tPurchasing\tLegal"},
+    };
+    for (const auto &c : cases) {
+        const HostChart<SGraph3D> box(QCSGRAPH3D, c.Size, false);
+        const auto rows = size_t(std::count(c.Rows, c.Rows + strlen(c.Rows), '\t') + 1),
+                   points = size_t(std::count(c.Points, c.Points + strlen(c.Points), '\t') + 1);
+        box.SetData({rows, std::vector<float>(points, 5)});
+        QCvset(box.Handle, QCP_szaSUBSETLABELS, c.Rows, int(rows));
+        QCvset(box.Handle, QCP_szaPOINTLABELS, c.Points, int(points));
+        for (const int angle : {0, 15, 30, 45, 135, 180, 210, 225, 315, 330}) {
+            box.Set({{QCP_nPOLYMODE, 2},
+                     {QCP_nSUBSETLABELHOTSPOTS, 1},
+                     {QCP_nPOINTLABELHOTSPOTS, 1},
+                     {QCP_nROTATION, angle}});
+            QCresetimage(box.Handle, c.Size.Width, c.Size.Height);
+            EXPECT_EQ(box.HotSpots(DataSpots, HotSpotSubsetLabel).size(), rows) << c.Rows << angle;
+            EXPECT_EQ(box.HotSpots(DataSpots, HotSpotPointLabel).size(), points) << c.Points << angle;
+        }
+    }
+}
+
 // Where points crowd, values that would lie on others are left out. Texts of the host all stay.
 TEST(BoxPictures, ValuesOfCrowdedPointsAreNoHeap)
 {
@@ -352,6 +385,60 @@ TEST(BoxPictures, AreGreyInMonochrome)
             EXPECT_EQ(colored, 0) << "mode " << mode << ", method " << method;
         }
     }
+}
+
+// White ones could not be told from the background.
+TEST(BoxPictures, GreyBarsDifferFromTheBackground)
+{
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {300, 240}, false);
+    box.SetData({{5, 5, 5}, {1, 1, 1}});
+    box.Set({{QCP_nPOLYMODE, 2}, {QCP_nAXISMETHOD, 1}, {QCP_nVIEWINGSTYLE, 1}, {QCP_nROTATION, 30}});
+    const RgbImage image = box.Picture({300, 240});
+    const RECT &graph = box.Chart().GraphRect;
+    int grey = 0;
+    for (int y = graph.top; y < graph.bottom; ++y) {
+        for (int x = graph.left; x < graph.right; ++x) {
+            const int shade = Red(ColorAt(image, x, y));
+            grey += shade > 0x20 && shade < 0xF0;
+        }
+    }
+    EXPECT_GT(grey, (graph.right - graph.left) * (graph.bottom - graph.top) / 10);
+}
+
+// Long ones become smaller and are cut, but they are there.
+TEST(BoxPictures, HostsMayPutWordsInPlaceOfNumbers)
+{
+    HostChart<SGraph3D> box(QCSGRAPH3D, {500, 360}, true);
+    const auto numbersWith = [&](const char *word) {
+        box.OnNotify = [&, word](int code) {
+            if (code != NotifyCustomGridNumber || !word)
+                return;
+            CustomGridNumberRec number = {};
+            QCvget(box.Handle, QCP_structCUSTOMGRIDNUMBER, &number);
+            strcpy(number.Text, word);
+            QCvset(box.Handle, QCP_structCUSTOMGRIDNUMBER, &number, 1);
+        };
+        box.Set({{QCP_nCUSTOMXGRIDNUMBERS, 1},
+                 {QCP_nCUSTOMYGRIDNUMBERS, 1},
+                 {QCP_nCUSTOMZGRIDNUMBERS, 1},
+                 {QCP_nXLABELHOTSPOTS, 1},
+                 {QCP_nYLABELHOTSPOTS, 1},
+                 {QCP_nZLABELHOTSPOTS, 1},
+                 {QCP_nROTATION, 30}});
+        QCresetimage(box.Handle, 0, 0);
+        return std::array{box.HotSpots(DataSpots, HotSpotBottomNumber).size(),
+                          box.HotSpots(DataSpots, HotSpotLeftNumber).size(),
+                          box.HotSpots(DataSpots, HotSpotZNumber).size()};
+    };
+    const auto numbers = numbersWith(nullptr);
+    EXPECT_GT(numbers[1], 2u);
+    for (const char *word :
+         {"moderate", "high, with strong gusts", "much higher than in all the years before this"}) {
+        const auto words = numbersWith(word);
+        for (const int axis : {0, 1, 2})
+            EXPECT_GE(words[size_t(axis)], numbers[size_t(axis)]) << word << ' ' << axis;
+    }
+    box.OnNotify = nullptr;
 }
 
 // A value that means "no data" leaves a hole in a surface and its contours, as no number does. Only 0 is a

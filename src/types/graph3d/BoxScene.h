@@ -4,6 +4,13 @@
 #include "types/graph3d/BoxView.h"
 #include "types/graph3d/SGraph3D.h"
 
+// Numbers and grid are there, which a moving box may do without.
+inline bool HasDetails(const SGraph3D &chart, bool isMoving)
+{
+    constexpr int full = 2; // RotationDetail
+    return !isMoving || chart.RotationDetail == full;
+}
+
 struct BoxScene {
     SGraph3D &Chart;
     DeviceContext &Dc;
@@ -16,12 +23,7 @@ struct BoxScene {
         constexpr int wireFrame = 0; // RotationDetail
         return IsMoving && Chart.RotationDetail == wireFrame;
     }
-    // Numbers and grid are there as well.
-    bool HasDetails() const
-    {
-        constexpr int full = 2;
-        return !IsMoving || Chart.RotationDetail == full;
-    }
+    bool HasDetails() const { return ::HasDetails(Chart, IsMoving); }
 };
 
 // Half the size of the hot spot of a data point, logical units.

@@ -6,7 +6,7 @@
 #include "chart/text/TextHeight.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
-#include "types/graph3d/BoxTicks.h"
+#include "types/graph3d/BarNames.h"
 #include "types/graph3d/LineAnnotations.h"
 #include "types/graph3d/TextRoom.h"
 
@@ -15,19 +15,15 @@
 
 namespace {
 
-// Code of the host's hot spots and notifications for each axis.
+// Code of the host's hot spots for each axis.
 struct AxisCodes {
-    int Number;       // hot spot of a number
-    int BarLabel;     // hot spot of a label that stands for a row of bars
-    int Notification; // CustomGridNumberRec.Kind
+    int Number;   // hot spot of a number
+    int BarLabel; // hot spot of a label that stands for a row of bars
 };
-constexpr AxisCodes codes[] = {{HotSpotBottomNumber, HotSpotPointLabel, 0},
-                               {HotSpotLeftNumber, 0, 1},
-                               {HotSpotZNumber, HotSpotSubsetLabel, 2}};
+constexpr AxisCodes codes[] = {
+    {HotSpotBottomNumber, HotSpotPointLabel}, {HotSpotLeftNumber, 0}, {HotSpotZNumber, HotSpotSubsetLabel}};
 
 using Place = BoxView::Place;
-
-constexpr double Touching = 0.9; // text heights from line to line
 
 class TextPainter {
 public:
@@ -48,7 +44,7 @@ public:
         scene.Dc.SetTextAlign(TA_LEFT | TA_TOP);
         chart.SetTextColor(scene.Dc, axis.NumberColor == Transparent ? GridColor(chart) : axis.NumberColor);
         if (HasNumbers(axis))
-            DrawNumbers();
+            hasBars ? DrawNames() : DrawNumbers();
         if (HasTitle(axis))
             DrawTitle();
     }
@@ -61,26 +57,8 @@ private:
         return coordinate != DataY && std::abs(coordinate == DataX ? eye.Z : eye.X) < BoxEnd;
     }
 
-    std::string TextOf(const BoxTick &tick, double &value)
-    {
-        if (hasBars)
-            return BarLabel(chart, coordinate, int(tick.Value));
-        const NumberLayout noLayout;
-        const GridNumberStyle style = {.Format = axis.LabelFormat,
-                                       .Layout = noLayout,
-                                       .Exponent = axis.Exponent,
-                                       .DataScaled = chart.ScaleDataInPlace != 0,
-                                       .Negated = axis.NumbersNegated != 0,
-                                       .OfferedToHost = axis.CustomNumbers != 0,
-                                       .Kind = codes[coordinate].Notification};
-        const GridNumberLabel label = GridNumberText(chart, style, {.Value = style.Shown(tick.Value)});
-        value = label.Value;
-        return label.Text;
-    }
-
-    // Labels that would touch leave some out: every other one, and then again, so that the others stay while
-    // the box turns.
-    int LabelStep(int height) const
+    // Of the major ticks.
+    double LeastDistance() const
     {
         double nearest = 1e9;
         const BoxTick *before = nullptr;
@@ -91,10 +69,7 @@ private:
                 nearest = std::min(nearest, LineDistance(PlaceOf(*before, {1, 1}), PlaceOf(tick, {1, 1})));
             before = &tick;
         }
-        int step = 1;
-        while (step < int(ticks.size()) && step * nearest < height * Touching)
-            step *= 2;
-        return step;
+        return nearest;
     }
 
     // A line of the host with a text tells the value itself.
@@ -112,30 +87,44 @@ private:
 
     void DrawNumbers()
     {
-        const NumberFit fit = FitNumbers(chart, coordinate);
-        const CharSize size = fit.Size;
-        const int step = LabelStep(size.Height);
-        const auto widthOf = [&](const std::string &text) {
-            return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-        };
-        int count = 0;
+        const CharSize size = FitNumbers(chart, coordinate).Size;
+        const size_t step = size_t(LabelStep(LeastDistance(), size.Height * Touching, ticks.size()));
+        size_t count = 0;
         for (const BoxTick &tick : ticks) {
-            if (!tick.Major || count++ % step != 0)
+            const size_t number = tick.Major ? count++ : 1;
+            if (!tick.Major || number % step != 0 || number >= axis.NumberLabels.size())
                 continue;
-            double value = tick.Value;
-            std::string text = TextOf(tick, value);
-            if (hasBars)
-                text = ShortenText(text,
-                                   [&](const std::string &part) { return widthOf(part) <= fit.MostWidth; });
-            if (text.empty())
-                continue;
-            const PlacedText placed = PlaceOf(tick, {widthOf(text), size.Height});
-            if (IsTaken(placed, size.Height) || !IsInside(placed) || CoversOthers(placed))
-                continue;
-            Write(placed, size, text);
-            covered.insert(covered.end(), placed.Corners.begin(), placed.Corners.end());
-            AddHotSpot(placed, tick, value);
+            const GridNumberLabel &label = axis.NumberLabels[number];
+            const auto placeOf = [&](const std::string &text) {
+                const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+                return PlaceOf(tick, {width, size.Height});
+            };
+            // A part of a number would be another one.
+            const std::string text = axis.CustomNumbers
+                                         ? ShortenText(label.Text,
+                                                       [&](const std::string &part) {
+                                                           return IsInside(chart.GraphRect, placeOf(part));
+                                                       })
+                                         : label.Text;
+            WriteLabel(tick, placeOf(text), size, text, label.Value);
         }
+    }
+
+    void DrawNames()
+    {
+        for (const BarName &name : PlaceBarNames(scene, coordinate))
+            WriteLabel(name.Tick, name.Placed, name.Size, name.Text, name.Tick.Value);
+    }
+
+    void WriteLabel(const BoxTick &tick, const PlacedText &placed, CharSize size, const std::string &text,
+                    double value)
+    {
+        if (text.empty() || IsTaken(placed, size.Height) || !IsInside(chart.GraphRect, placed) ||
+            CoversOthers(placed))
+            return;
+        Write(placed, size, text);
+        covered.insert(covered.end(), placed.Corners.begin(), placed.Corners.end());
+        AddHotSpot(placed, tick, value);
     }
 
     void AddHotSpot(const PlacedText &placed, const BoxTick &tick, double value)
@@ -245,14 +234,6 @@ private:
     Place EdgeAt(double place) const
     {
         return scene.View.PlaceOf(OuterLine(scene, walls.LinesAt(coordinate, place)).Front);
-    }
-
-    // A near eye sees only a part of the box.
-    bool IsInside(const PlacedText &text) const
-    {
-        return std::all_of(text.Corners.begin(), text.Corners.end(), [this](const Place &corner) {
-            return Contains(chart.GraphRect, {TruncToInt(corner.X), TruncToInt(corner.Y)});
-        });
     }
 
     // The graph area cuts what reaches out of it.

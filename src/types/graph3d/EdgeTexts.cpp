@@ -41,6 +41,16 @@ PlacedText PlaceReading(const Place &start, Direction reading, Extent size)
             .Corners = {top, Moved(top, reading, size.Width), Moved(bottom, reading, size.Width), bottom}};
 }
 
+PlacedText PlaceAtEnd(const BoxScene &scene, const Place &end, Direction outward, Extent size)
+{
+    // It begins at the end or stops there, so that it reads from the left; an upright one reads downward.
+    constexpr double steep = 0.02, gap = 0.7; // character widths
+    const Place start = Moved(end, outward, gap * scene.Chart.TextSize.Width);
+    if (outward.X >= -steep)
+        return PlaceReading(start, outward, size);
+    return PlaceReading(Moved(start, outward, size.Width), {-outward.X, -outward.Y}, size);
+}
+
 PlacedText PlaceAtLine(const BoxScene &scene, DataCoordinate axis, const std::vector<BoxLine> &lines,
                        Extent size)
 {
@@ -49,12 +59,7 @@ PlacedText PlaceAtLine(const BoxScene &scene, DataCoordinate axis, const std::ve
     Direction outward = DirectionOf(scene.View.PlaceOf(line.At(0.5)), end);
     if (axis == DataY)
         outward = {outward.X < 0 ? -1.0 : 1.0, 0};
-    // It begins at the line or ends there, so that it reads from the left; an upright one reads downward.
-    constexpr double steep = 0.02, gap = 0.7; // character widths
-    const Place start = Moved(end, outward, gap * scene.Chart.TextSize.Width);
-    if (outward.X >= -steep)
-        return PlaceReading(start, outward, size);
-    return PlaceReading(Moved(start, outward, size.Width), {-outward.X, -outward.Y}, size);
+    return PlaceAtEnd(scene, end, outward, size);
 }
 
 PlacedText MovedDown(PlacedText text, int lines)
@@ -106,6 +111,21 @@ bool MeetAlongSidesOf(const PlacedText &by, const PlacedText &a, const PlacedTex
 bool CoverEachOther(const PlacedText &a, const PlacedText &b)
 {
     return MeetAlongSidesOf(a, a, b) && MeetAlongSidesOf(b, a, b);
+}
+
+int LabelStep(double distance, double needed, size_t labels)
+{
+    int step = 1;
+    while (size_t(step) < labels && step * distance < needed)
+        step *= 2;
+    return step;
+}
+
+bool IsInside(const RECT &area, const PlacedText &text)
+{
+    return std::all_of(text.Corners.begin(), text.Corners.end(), [&area](const Place &corner) {
+        return Contains(area, {TruncToInt(corner.X), TruncToInt(corner.Y)});
+    });
 }
 
 void DrawPlacedText(const BoxScene &scene, const PlacedText &placed, CharSize size, const std::string &text)

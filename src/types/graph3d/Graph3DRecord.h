@@ -2,6 +2,7 @@
 #pragma once
 
 #include "chart/ChartRecord.h"
+#include "chart/axes/GridNumber.h"
 #include "chart/figures/LineAnnotations.h"
 
 struct PolygonList {
@@ -45,6 +46,8 @@ struct BoxAxis {
     double MajorTickStep = 0;         // computed: hundredths of a data unit
     double MinorTickStep = 0;         // computed: hundredths of a data unit
     std::string LabelFormat;          // computed
+    // computed: the texts of the major ticks, some of which the host may have written
+    std::vector<GridNumberLabel> NumberLabels;
 };
 
 // What a user may change on the 3-D chart only. Held three times: DefaultPlotSet3D, CustomPlotSet3D,

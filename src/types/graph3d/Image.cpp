@@ -93,14 +93,18 @@ bool SGraph3D::ResetImage(ImageAction action, Extent size)
 {
     if (action != ImageAction::Export)
         FollowViewSettings(*this);
-    const auto draw = [this](DeviceContext &dc) {
-        const bool moves = (RotationAnimating || InteractiveScrolling) && !ExportImageFlag;
-        DrawScene({*this, dc, ViewOf(*this), moves});
+    const auto isMoving = [this] { return (RotationAnimating || InteractiveScrolling) && !ExportImageFlag; };
+    bool isFirst = true; // with the largest texts
+    const auto layOut = [&] {
+        if (isFirst && HasDetails(*this, isMoving()))
+            WriteNumbers(*this);
+        isFirst = false;
+        LayOutLegend3D(*this);
+        return HasRoomForBox(*this);
     };
+    const auto draw = [&](DeviceContext &dc) { DrawScene({*this, dc, ViewOf(*this), isMoving()}); };
     return BuildSceneImage(*this, action, size,
-                           {.LayOut = [this] { return LayOutLegend3D(*this), HasRoomForBox(*this); },
-                            .Draw = draw,
-                            .DrawLegend = [this] { DrawLegend3D(*this); }});
+                           {.LayOut = layOut, .Draw = draw, .DrawLegend = [this] { DrawLegend3D(*this); }});
 }
 
 bool SGraph3D::PartialResetImage(int firstPoint, int pointCount)

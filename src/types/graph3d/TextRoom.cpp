@@ -39,20 +39,19 @@ MeasuredText WidestNumber(const SGraph3D &chart, DataCoordinate coordinate)
         widest.Width = widthOf(widest.Text);
         return widest;
     }
+    const auto measure = [&](const std::string &text) {
+        if (const int width = widthOf(text); width > widest.Width)
+            widest = {text, width};
+    };
     for (const double end : {axis.DrawnSpan.Min, axis.DrawnSpan.Max}) {
         const double shown = TimesPowerOfTen(end, chart.ScaleDataInPlace ? 0 : -axis.Exponent);
-        std::string text = FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent);
-        const int width = widthOf(text);
-        if (width > widest.Width)
-            widest = {std::move(text), width};
+        measure(FormatNumber(axis.LabelFormat, shown) + chart.ExponentSuffix(axis.Exponent));
+    }
+    if (axis.CustomNumbers) {
+        for (const GridNumberLabel &label : axis.NumberLabels)
+            measure(label.Text);
     }
     return widest;
-}
-
-int RoomForTitle(const SGraph3D &chart, const BoxAxis &axis)
-{
-    const CharSize size = SizeOf(chart, chart.AxisTitleSizeFactor);
-    return HasTitle(axis) ? size.Width + size.Height : 0;
 }
 
 struct TextRoom {
@@ -79,9 +78,39 @@ TextRoom RoomForTexts(const SGraph3D &chart)
 
 } // namespace
 
+int RoomForTitle(const SGraph3D &chart, const BoxAxis &axis)
+{
+    const CharSize size = SizeOf(chart, chart.AxisTitleSizeFactor);
+    return HasTitle(axis) ? size.Width + size.Height : 0;
+}
+
 std::string BarLabel(const SGraph3D &chart, DataCoordinate axis, int bar)
 {
     return Readable(chart, (axis == DataX ? chart.PointLabels : chart.SubsetLabels).GetLabel(bar));
+}
+
+void WriteNumbers(SGraph3D &chart)
+{
+    for (const DataCoordinate coordinate : {DataX, DataY, DataZ}) {
+        BoxAxis &axis = chart.Axes[coordinate];
+        std::vector<GridNumberLabel> labels;
+        if (HasNumbers(axis) && !HasBarLabels(chart, coordinate)) {
+            const NumberLayout noLayout;
+            const std::string format = axis.LabelFormat;
+            const GridNumberStyle style = {.Format = format,
+                                           .Layout = noLayout,
+                                           .Exponent = axis.Exponent,
+                                           .DataScaled = chart.ScaleDataInPlace != 0,
+                                           .Negated = axis.NumbersNegated != 0,
+                                           .OfferedToHost = axis.CustomNumbers != 0,
+                                           .Kind = int(coordinate)};
+            for (const BoxTick &tick : TicksOf(chart, coordinate)) {
+                if (tick.Major)
+                    labels.push_back(GridNumberText(chart, style, {.Value = style.Shown(tick.Value)}));
+            }
+        }
+        axis.NumberLabels = std::move(labels);
+    }
 }
 
 NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis)
@@ -96,14 +125,14 @@ NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis)
 
     const auto [text, width] = WidestNumber(chart, axis);
     if (width <= room)
-        return {wanted, room, width};
+        return {wanted, width};
     const FontSetting &font = chart.WorkingStyle.LabelFont;
     CharSize size = chart.FitFontToWidth({wanted, font, text}, room);
     constexpr int readableName = 9; // what can be read of a name says more than all of it too small
     const int smallest = std::min(HasBarLabels(chart, axis) ? readableName : LegibleHeight, wanted.Height);
     if (size.Height < smallest)
         size = {smallest, smallest * wanted.Width / wanted.Height};
-    return {size, room, std::min(chart.MeasureTextWidth({size, font, text}), room)};
+    return {size, std::min(chart.MeasureTextWidth({size, font, text}), room)};
 }
 
 bool HasRoomForBox(const SGraph3D &chart)

@@ -8,14 +8,18 @@ inline CharSize SizeOf(const SGraph3D &chart, float factor)
     return {Scaled(chart.TextSize.Height, factor), Scaled(chart.TextSize.Width, factor)};
 }
 
+// Writes the numbers of all axes. The host may put words in their places, for which there has to be room,
+// too.
+void WriteNumbers(SGraph3D &chart);
+
 // The numbers of an axis, or the names beside its bars. Long ones become smaller, and only they, before they
-// take more than their part of the graph.
+// take more than their part of the graph. Names may use what is free beyond it, see BarNames.h.
 struct NumberFit {
     CharSize Size;
-    int MostWidth; // names that are still longer are cut
-    int Width;     // of the widest one
+    int Width; // of the widest one
 };
 NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis);
+int RoomForTitle(const SGraph3D &chart, const BoxAxis &axis); // beyond them
 std::string BarLabel(const SGraph3D &chart, DataCoordinate axis, int bar);
 
 // The angle in the corner, when the host wants it.
