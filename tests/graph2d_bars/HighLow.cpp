@@ -131,6 +131,33 @@ TEST(HighLow, CrowdedOnesLeaveTheirNeighboursAlone)
     }
 }
 
+// From two pixels a point on, also in narrow pictures.
+TEST(HighLow, CrowdedOnesTellOpenAndClose)
+{
+    constexpr double high = 9, low = 1, open = 3, middle = 5, close = 7;
+    for (const Extent &size : {Extent{240, 400}, Extent{1000, 400}}) {
+        for (double distance : {2.1, 2.6, 3.4, 4.2}) {
+            const auto points = size_t((size.Width - 80) / distance);
+            const auto all = [&](double value) { return std::vector<double>(points, value); };
+            const auto isDrawn = [&](int type, bool rises, double value, int beside) {
+                const double third = type == Close || !rises ? close : open;
+                HighLowChart chart({all(high), all(low), all(third), all(rises ? close : open)}, type);
+                const Pixels picture = chart.Draw(size);
+                const POINT at = chart.Place(double(points / 2), value);
+                return picture.At(at.x + beside, at.y) == chart.SubsetColors[0];
+            };
+            const auto name = ::testing::Message() << size.Width << " wide, " << distance << " a point";
+            for (int type : {Close, OpenClose}) {
+                EXPECT_TRUE(isDrawn(type, true, close, 1)) << name;
+                EXPECT_FALSE(isDrawn(type, true, middle, 1)) << name;
+            }
+            EXPECT_TRUE(isDrawn(OpenClose, true, open, -1)) << name;
+            EXPECT_TRUE(isDrawn(Candle, true, middle, 0)) << name;
+            EXPECT_FALSE(isDrawn(Candle, false, middle, 0)) << name;
+        }
+    }
+}
+
 // A figure never takes values from beside the chart's subsets.
 TEST(HighLow, NeedsAllItsSubsets)
 {

@@ -36,9 +36,10 @@ public:
     HighLowPlot(BaseGrph &target, const PlotCall &plotCall, const PlottedSubset &first, FigureType figureType)
         : chart(target), call(plotCall), dc(plotCall.Target), subset(first), type(figureType),
           lies(target.HorizontalBarMode != 0), points(target, plotCall, first), half(FindHalfWidth()),
-          lineWidth(FindLineWidth()),
-          boxes(!subset.OwnColors && ((type >= Stick && type <= StickOpenClose) || lineWidth <= half / 4)),
-          halfStick(std::max(half / 4, IsForScreen(target) ? 1 : 3)),
+          lineWidth(FindLineWidth()), halfStick(std::max(half / 4, IsForScreen(target) ? 1 : 3)),
+          narrow(type >= StickClose && half <= halfStick),
+          boxes(!subset.OwnColors && !narrow &&
+                ((type >= Stick && type <= StickOpenClose) || lineWidth <= half / 4)),
           marker(target.ComputeMarkerSize(0.003f)), groupColors(ColorsOfGroup())
     {
     }
@@ -76,10 +77,14 @@ private:
         const double half = HalfBarSlot(chart);
         if (chart.BarWidthInPixels)
             return TruncToInt(DrawnHalfSlot(chart, std::max(half, double(wanted)), wanted));
-        // Figures are seen from afar, but not where they would cover more than the edges of their neighbours.
+        // Figures are seen from afar, but leave a pixel between them. Three pixels are enough for ticks and
+        // bodies, even where they meet; nearer points have only sticks.
+        constexpr double nearest = 2;
         const int least = std::min(Scaled(width, float(wanted) * perUnit), Scaled(width, widest));
-        const double room = (PointDistance() - 0.5) / 2;
-        return TruncToInt(DrawnHalfSlot(chart, std::max(half, std::min(double(least), room)), wanted));
+        const double distance = PointDistance();
+        const double readable =
+            distance < nearest ? 0 : std::clamp((distance - 2) / 2, 1.0, std::max(double(least), 1.0));
+        return TruncToInt(DrawnHalfSlot(chart, std::max(half, readable), wanted));
     }
 
     int FindLineWidth() const
@@ -232,7 +237,7 @@ private:
 
     // Beside filled parts lines are thin, but not thinner than those of the axes: only its outline shows a
     // body that has the colour of the graph.
-    int PenWidth() const { return boxes ? std::max(chart.LineWidths.Thin, 1) : lineWidth; }
+    int PenWidth() const { return narrow ? 1 : boxes ? std::max(chart.LineWidths.Thin, 1) : lineWidth; }
 
     void DrawBox(const RECT &box, COLORREF fill, COLORREF outline, bool shaded)
     {
@@ -319,8 +324,9 @@ private:
     const SubsetPoints points;
     const int half; // width of the figure
     const int lineWidth;
-    const bool boxes; // sticks and ticks are filled; else they are lines
     const int halfStick;
+    const bool narrow; // a stick with a width would hide the ticks or the body
+    const bool boxes;  // sticks and ticks are filled; else they are lines
     const Extent marker;
     const FigureColors groupColors;
     RECT lastHigh = {};
