@@ -1,4 +1,5 @@
 // The data cursor and the values that the chart shows of a place.
+#include "graph2d/interact/Prompts.h"
 #include "interaction/LiveChart.h"
 #include "qccodes.h"
 
@@ -263,19 +264,21 @@ TEST(Prompts, SayWhatTheAxesSay)
         LiveChart::Settings Settings;
         const char *Expected; // at the fourth point of the second subset
         void (*Prepare)(int chart) = nullptr;
-        int Subset = 1;
+        const char *AtCursor = nullptr; // where it differs
     } cases[] = {
         {"points", QCGRAPH, small, xSmall, {}, "4.0, 2.0"},
         {"values only", QCGRAPH, small, xSmall, {{QCP_nCURSORPROMPT, 2}}, "2.0"},
         {"a later page", QCGRAPH, small, xSmall, {{QCP_nPOINTSPERPAGE, 2}, {QCP_nPOINTPAGE, 3}}, "4.0, 2.0"},
         {"chosen points", QCGRAPH, small, xSmall, {{QCP_nSELECTEDPOINTS, 1}}, "4.0, 2.0", chosen},
-        {"thousands", QCGRAPH, large, xSmall, {}, "4.0, 200.0K"},
+        {"thousands", QCGRAPH, large, xSmall, {}, "4.0, 200.0K", nullptr, "4.0, 200000.0"},
         {"thousands taken out of the data",
          QCGRAPH,
          large,
          xSmall,
          {{QCP_nNOAXISEXPONENT, 1}},
-         "4.0, 200.0K"},
+         "4.0, 200.0K",
+         nullptr,
+         "4.0, 200000.0"},
         {"logarithmic", QCSGRAPH, decades, xSmall, {{QCP_nYSCALE, 2}, {QCP_nXSCALE, 2}}, "4.0, 2000.0"},
         {"negated", QCSGRAPH, small, xSmall, {{QCP_nNEGATEYLABELS, 1}, {QCP_nNEGATEXAXIS, 1}}, "-4.0, -2.0"},
         {"horizontal bars", QCGRAPH, small, xSmall, {{QCP_nAXISMETHOD, 18}}, "4.0, 2.0"},
@@ -302,6 +305,8 @@ TEST(Prompts, SayWhatTheAxesSay)
         const POINT place = PlaceOf(live, 1, 3);
         EXPECT_EQ(live.Chart().GetPointPromptText(place).value_or(""), c.Expected);
         EXPECT_FALSE(live.Chart().GetPointPromptText({1, 1}));
+
+        EXPECT_EQ(PointText(live.Chart(), 1, 3, PowerOfTen::Digits), c.AtCursor ? c.AtCursor : c.Expected);
 
         live.Chart().HotSpotLists[DataSpots].RemoveAll();
         const std::string said = live.Chart().GetPointPromptText(place).value_or("");

@@ -1,6 +1,9 @@
 #include "graph2d/core/ValueScales.h"
 
+#include "chart/Rounding.h"
 #include "graph2d/core/ShownScales.h"
+
+#include <utility>
 
 namespace {
 
@@ -21,12 +24,22 @@ ValueScale XValueScale(const BaseGrph &chart, bool top)
             .Ends = EndsOf(drawn)};
 }
 
+std::string TextOf(const BaseGrph &chart, double value, ValueScale scale, PowerOfTen power)
+{
+    if (power == PowerOfTen::Digits) {
+        const int exponent = std::exchange(scale.Exponent, 0);
+        for (double *number : {&value, &scale.Ends.Min, &scale.Ends.Max})
+            *number = chart.ScaleDataInPlace ? TimesPowerOfTen(*number, exponent) : *number;
+    }
+    return ValueText(chart, value, scale);
+}
+
 } // namespace
 
-std::string XValueText(const BaseGrph &chart, double value, bool top)
+std::string XValueText(const BaseGrph &chart, double value, bool top, PowerOfTen power)
 {
     const bool isDate = HasDates(chart) && !top && chart.ObjectType != QCPGRAPH;
-    return isDate ? chart.FormatDateTimeText(value) : ValueText(chart, value, XValueScale(chart, top));
+    return isDate ? chart.FormatDateTimeText(value) : TextOf(chart, value, XValueScale(chart, top), power);
 }
 
 ValueScale YValueScale(const BaseGrph &chart, int axis, AxisSide side)
@@ -46,7 +59,7 @@ ValueScale YValueScale(const BaseGrph &chart, int axis, AxisSide side)
     return scale;
 }
 
-std::string YValueText(const BaseGrph &chart, double value, int axis, AxisSide side)
+std::string YValueText(const BaseGrph &chart, double value, int axis, AxisSide side, PowerOfTen power)
 {
-    return ValueText(chart, value, YValueScale(chart, axis, side));
+    return TextOf(chart, value, YValueScale(chart, axis, side), power);
 }

@@ -157,7 +157,7 @@ std::string ValuesAtCursor(BaseGrph &chart)
                     : chart.DateTimeMode        ? chart.DateOfPoint(cursor.Point)
                                                 : cursor.Point + 1;
     cursor.YValue = chart.YAt(cell);
-    const std::string text = PointText(chart, cursor.Subset, cursor.Point);
+    const std::string text = PointText(chart, cursor.Subset, cursor.Point, PowerOfTen::Digits);
     return text.empty() ? text : text + std::string(8, ' ');
 }
 

@@ -5,7 +5,6 @@
 #include "graph2d/core/PlotMethods.h"
 #include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
-#include "graph2d/core/ValueScales.h"
 #include "graph2d/interact/CursorFigure.h"
 #include "graph2d/interact/DataCursor.h"
 
@@ -92,7 +91,7 @@ bool IsPromptPlace(const BaseGrph &chart, POINT client)
 
 } // namespace
 
-std::string PointText(const BaseGrph &chart, int subset, int point)
+std::string PointText(const BaseGrph &chart, int subset, int point, PowerOfTen power)
 {
     const int position = PositionOfSubset(chart, subset).value_or(0), cell = chart.Cell(subset, point);
     const SubsetAxes axes = chart.AxesOfSubset(position, subset);
@@ -101,9 +100,11 @@ std::string PointText(const BaseGrph &chart, int subset, int point)
         [&] {
             if (chart.ObjectType == QCGRAPH && chart.DateTimeMode)
                 return chart.FormatDateTimeText(chart.DateOfPoint(point));
-            return XValueText(chart, chart.PointIndexX ? point + 1 : chart.XAt(cell), axes.TopX);
+            return XValueText(chart, chart.PointIndexX ? point + 1 : chart.XAt(cell), axes.TopX, power);
         },
-        [&] { return YValueText(chart, chart.YAt(cell), int(chart.VisibleAxes[position]), axes.Side); });
+        [&] {
+            return YValueText(chart, chart.YAt(cell), int(chart.VisibleAxes[position]), axes.Side, power);
+        });
 }
 
 std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
@@ -117,7 +118,8 @@ std::optional<std::string> BaseGrph::GetPointPromptText(POINT client)
     const bool isPoint = hit.type == HotSpotDataPoint && !HistogramMode;
     if (!isPoint)
         KeepGraphPosition(*at);
-    std::string text = isPoint ? PointText(*this, hit.id1, hit.id2) : PlaceText(*this, *at);
+    std::string text =
+        isPoint ? PointText(*this, hit.id1, hit.id2, PowerOfTen::Letter) : PlaceText(*this, *at);
     return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 

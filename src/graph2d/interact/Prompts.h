@@ -1,10 +1,10 @@
 // The values under the mouse or at the data cursor, as the axes count them.
 #pragma once
 
-#include "graph2d/BaseGrph.h"
+#include "graph2d/core/ValueScales.h"
 
 // The X value, the Y value or both of a data point, as the host wants them; empty when he wants none.
-std::string PointText(const BaseGrph &chart, int subset, int point);
+std::string PointText(const BaseGrph &chart, int subset, int point, PowerOfTen power);
 
 enum class WindowCorner { TopLeft, TopRight };
 
