@@ -165,11 +165,14 @@ struct DataCursor {
     int Drawn = 0;          // it stands on the window
     // What was drawn: vertical line from top to bottom, horizontal from left to right, window pixels
     RECT Lines = {};
-    bool IsWide = false;
-    int LineX = 0;     // x of the vertical line; -1 none
-    int LineY = 0;     // y of the horizontal line; -1 none. Without lines it is a box.
-    double XValue = 0; // value at the cursor
-    double YValue = 0; // value at the cursor
+    int LineX = 0;            // x of the vertical line; -1 none
+    int LineY = 0;            // y of the horizontal line; -1 none. Without lines it is a box.
+    int HalfX = 0, HalfY = 0; // what the lines cover on both sides of their place
+    double XValue = 0;        // value at the cursor
+    double YValue = 0;        // value at the cursor
+
+    // It would lie on whatever the mouse drags.
+    bool FollowsDrags() const { return FollowsMouse && Mode >= LineAtPointAndHeight; }
 };
 
 // Per entry or submenu: 0 left out, 1 shown, 2 shown greyed. Read while the menu and the pages are built.

@@ -162,6 +162,39 @@ TEST(Cursor, PromptsGoAsAWholeOrNotAtAll)
     EXPECT_TRUE(live.Window().Pixels == plain.Pixels);
 }
 
+// One pixel wide, but for lines of the grid, which would swallow it.
+TEST(Cursor, CoversNoMoreThanItMust)
+{
+    int thin = 0, wide = 0;
+    for (const Extent &size : {Extent{400, 300}, Extent{1400, 800}}) {
+        for (const int style : {0, 1, 2, 3, 4}) {
+            LiveChart live(QCSGRAPH, {{3, 5, 4.5f, 6, 2}}, {{1, 2, 2.3f, 3.7f, 5}}, size);
+            live.Set({{QCP_nGRIDLINESTYLE, style}, {QCP_nCURSORMODE, CrossAtPoint}, {QCP_nCURSORPROMPT, 0}});
+            for (int point = 0; point < 5; ++point) {
+                SCOPED_TRACE(testing::Message() << "style " << style << ", point " << point);
+                QCnset(live.Handle, QCP_nCURSORPOINT, point);
+                const RgbImage picture = live.Shown();
+                const DataCursor &cursor = live.Chart().DataCursor;
+                ASSERT_TRUE(cursor.Drawn);
+                const RECT &lines = cursor.Lines;
+                const auto isFree = [&](int x) {
+                    int free = 0;
+                    for (int y = lines.top; y < lines.bottom; ++y)
+                        free += ColorAt(picture, x, y) == live.Chart().WorkingColors.GraphBackColor;
+                    return free > (lines.bottom - lines.top) / 2;
+                };
+                const int half = cursor.HalfX;
+                EXPECT_TRUE(isFree(cursor.LineX - half) && isFree(cursor.LineX + half));
+                EXPECT_TRUE(half == 0 || !isFree(cursor.LineX - half + 1) ||
+                            !isFree(cursor.LineX + half - 1));
+                ++(half ? wide : thin);
+            }
+        }
+    }
+    EXPECT_GT(thin, 0);
+    EXPECT_GT(wide, 0);
+}
+
 TEST(Cursor, StandsOnTheStackAndAcrossTheBar)
 {
     for (const int method : {1, 4, 5, 6, 7, 18, 19, 20}) {

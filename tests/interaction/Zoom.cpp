@@ -242,6 +242,27 @@ TEST(Zoom, EndsWithTheMouseOrTheChart)
     EXPECT_FALSE(FindChart(live.Handle));
 }
 
+// New data may come at any time.
+TEST(Zoom, BoxIsWholeAfterARepaint)
+{
+    for (int mode = LineAtPointAndHeight; mode <= HorizontalLine; ++mode) {
+        SCOPED_TRACE(mode);
+        Zooming live(QCGRAPH);
+        live.Set({{QCP_nCURSORMODE, mode}, {QCP_nMOUSECURSORMOVES, 1}});
+        const POINT press = live.Place(0.2, 0.2), end = live.Place(0.7, 0.7);
+        SendMessageA(live.Handle, WM_MOUSEMOVE, 0, At(press));
+        SendMessageA(live.Handle, WM_LBUTTONDOWN, MK_LBUTTON, At(press));
+        SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(end));
+        const RgbImage drawn = live.Window();
+        EXPECT_FALSE(drawn.Pixels == live.Shown().Pixels);
+        InvalidateRect(live.Handle, nullptr, false);
+        EXPECT_TRUE(live.Window().Pixels == drawn.Pixels);
+        SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
+        SendMessageA(live.Handle, WM_MOUSEMOVE, 0, At(end));
+        EXPECT_TRUE(live.Chart().DataCursor.Drawn);
+    }
+}
+
 TEST(Zoom, LeavesOutLabelsOfPointsBesideIt)
 {
     for (const int method : {0, 2}) { // lines, points

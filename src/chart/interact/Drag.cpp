@@ -26,8 +26,7 @@ std::shared_ptr<Drag> EndDrag(RBaseEnt &chart)
 void BeginDrag(RBaseEnt &chart, std::shared_ptr<Drag> drag)
 {
     CancelDrag(chart);
-    // A cursor that follows the mouse would lie on what it drags. It comes back with the next move.
-    if (chart.DataCursor.FollowsMouse && chart.DataCursor.Mode >= LineAtPointAndHeight)
+    if (chart.DataCursor.FollowsDrags()) // it comes back with the first move after the drag
         chart.DrawDataCursor(0, CursorDraw::Erase);
     chart.CurrentDrag = std::move(drag);
     SetCapture(chart.OutputWindow());

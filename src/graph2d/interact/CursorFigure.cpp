@@ -1,6 +1,7 @@
 // The data cursor on the window: lines or a box in inverted pixels, so that drawing them again removes them
 // and the picture stays as it is; and the values of its point.
 #include "graph2d/interact/CursorFigure.h"
+#include "chart/draw/HatchGaps.h"
 #include "chart/interact/Drag.h"
 #include "chart/interact/Repaint.h"
 #include "graph2d/annotations/Places.h"
@@ -77,9 +78,33 @@ std::optional<POINT> FindPoint(const BaseGrph &chart)
     return isOn(axes.X, x) && hasHeight ? std::optional(at) : std::nullopt;
 }
 
+// On a line of the grid an inverted one has the colour of the graph: it must reach beyond it on both sides.
+// PixelAt(aside, along) reads what is below the line and beside it.
+template <typename PixelAt> int HalfWidth(COLORREF graphColor, int length, PixelAt pixelAt)
+{
+    constexpr int widestLine = 4, similar = 48; // what is wider shows the cursor in its middle
+    const auto isGraphColor = [&](COLORREF color) {
+        for (int shift : {0, 8, 16}) {
+            if (std::abs(int(color >> shift & 0xFF) - int(graphColor >> shift & 0xFF)) > similar)
+                return false;
+        }
+        return true;
+    };
+    const auto isLost = [&](int aside) {
+        int lost = 0; // dots and dashes leave gaps
+        for (int along = 0; along < length; ++along)
+            lost += isGraphColor(~pixelAt(aside, along));
+        return 4 * lost > length;
+    };
+    int half = 0;
+    while (half <= widestLine && (isLost(-half) || isLost(half)))
+        ++half;
+    return half <= widestLine ? half : 0;
+}
+
 // The lines reach from one side of the graph to the other. Horizontal bars lie in rows: there, the line of a
 // point does so, too.
-void FindFigure(BaseGrph &chart, POINT at)
+void PlaceFigure(BaseGrph &chart, POINT at)
 {
     constexpr int half = 5;
     DataCursor &cursor = chart.DataCursor;
@@ -88,7 +113,6 @@ void FindFigure(BaseGrph &chart, POINT at)
     const auto down = [&](int y) { return MapExtent(y, chart.LogicalExtent.Height, client.bottom); };
     const int x = across(at.x), y = down(at.y);
     cursor.LineX = cursor.LineY = NoLine;
-    cursor.IsWide = StandsAtPoint(cursor.Mode);
     if (cursor.Mode == BoxAtPoint) {
         cursor.Lines = {x - half, y - half, x + half + 1, y + half + 1};
         return;
@@ -121,23 +145,35 @@ void FindFigure(BaseGrph &chart, POINT at)
     }
 }
 
+// Reads what is below the lines from where they will be drawn.
+void FindWidths(BaseGrph &chart, DeviceContext &dc)
+{
+    DataCursor &cursor = chart.DataCursor;
+    cursor.HalfX = cursor.HalfY = 0;
+    if (!StandsAtPoint(cursor.Mode)) // the others move on
+        return;
+    const COLORREF graphColor = ColorBehindData(chart);
+    const RECT &lines = cursor.Lines;
+    if (cursor.LineX != NoLine)
+        cursor.HalfX = HalfWidth(graphColor, lines.bottom - lines.top, [&](int aside, int along) {
+            return dc.GetPixel(cursor.LineX + aside, lines.top + along);
+        });
+    if (cursor.LineY != NoLine)
+        cursor.HalfY = HalfWidth(graphColor, lines.right - lines.left, [&](int aside, int along) {
+            return dc.GetPixel(lines.left + along, cursor.LineY + aside);
+        });
+}
+
 void InvertCursor(const DataCursor &cursor, DeviceContext &dc)
 {
     if (!cursor.Drawn)
         return;
     const RECT &lines = cursor.Lines;
     const int x = cursor.LineX, y = cursor.LineY;
-    if (cursor.IsWide) { // a thin one would make the line of the grid at its point white
-        if (x != NoLine)
-            dc.InvertRect({x - 1, lines.top, x + 2, lines.bottom});
-        if (y != NoLine)
-            dc.InvertRect({lines.left, y - 1, lines.right, y + 2});
-    } else {
-        if (x != NoLine)
-            InvertLines(dc, std::array<POINT, 2>{{{x, lines.top}, {x, lines.bottom}}});
-        if (y != NoLine)
-            InvertLines(dc, std::array<POINT, 2>{{{lines.left, y}, {lines.right, y}}});
-    }
+    if (x != NoLine)
+        dc.InvertRect({x - cursor.HalfX, lines.top, x + cursor.HalfX + 1, lines.bottom});
+    if (y != NoLine)
+        dc.InvertRect({lines.left, y - cursor.HalfY, lines.right, y + cursor.HalfY + 1});
     if (cursor.LineX == NoLine && cursor.LineY == NoLine)
         dc.InvertRect(lines);
 }
@@ -188,7 +224,8 @@ void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
     const auto draw = [&](DeviceContext &dc) {
         if (what != CursorDraw::Paint) // else the target has just been painted
             InvertFigures(*this, dc);
-        const bool isOn = DataCursor.Mode && Drawable && what != CursorDraw::Erase;
+        const bool isAway = CurrentDrag && DataCursor.FollowsDrags();
+        const bool isOn = DataCursor.Mode && Drawable && what != CursorDraw::Erase && !isAway;
         const std::optional<POINT> at = !isOn                            ? std::nullopt
                                         : StandsAtPoint(DataCursor.Mode) ? FindPoint(*this)
                                                                          : std::optional(POINT{});
@@ -197,8 +234,10 @@ void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
         else if (HasOldValues(*this))
             ShowPrompt(*this, dc, "", WindowCorner::TopLeft);
         DataCursor.Drawn = at.has_value();
-        if (at)
-            FindFigure(*this, *at);
+        if (at) {
+            PlaceFigure(*this, *at);
+            FindWidths(*this, dc);
+        }
         InvertFigures(*this, dc);
     };
     if (DeviceContext *const dc = DeviceContext::Find(target))
