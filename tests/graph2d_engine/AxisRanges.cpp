@@ -86,6 +86,13 @@ TEST(AxisRanges, FixedEnds)
         }
     }
 
+    for (int mode : {MinFixed, MaxFixed}) { // bars of 5 that begin at 5 would not be seen
+        With<Graph> flat({{5, 5}});
+        flat.LeftAxis[0].RangeMode = mode;
+        flat.LeftAxis[0].ManualMin = flat.LeftAxis[0].ManualMax = 5;
+        EXPECT_TRUE(flat.Reinitialize());
+        ExpectRange(flat.LeftAxis[0], mode == MinFixed ? 4.5 : 4.45, mode == MinFixed ? 5.55 : 5.5);
+    }
     With<Graph> idle({{0, 0}}); // zeros have room on the free side only
     idle.LeftAxis[0].RangeMode = MinFixed;
     idle.LeftAxis[0].ManualMin = 0;

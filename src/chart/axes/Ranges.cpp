@@ -29,10 +29,12 @@ void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallbac
     if (ends.Min > ends.Max)
         std::swap(ends.Min, ends.Max);
     if (ends.Min == ends.Max) {
+        // Values on a fixed end would not be seen. Zeros have nothing to show.
         const double share = 0.1 * std::abs(ends.Max), room = share != 0 ? share : 1;
-        if (!MinFixed(mode))
+        const bool areZeros = ends.Max == 0;
+        if (!areZeros || !MinFixed(mode))
             ends.Min -= room;
-        if (!MaxFixed(mode) || ends.Min == ends.Max)
+        if (!areZeros || !MaxFixed(mode) || ends.Min == ends.Max)
             ends.Max += room;
     }
 }
