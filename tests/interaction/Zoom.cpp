@@ -242,24 +242,24 @@ TEST(Zoom, EndsWithTheMouseOrTheChart)
     EXPECT_FALSE(FindChart(live.Handle));
 }
 
-// New data may come at any time.
+// New data may come at any time: a cursor that follows the mouse stays away, until the box is done.
 TEST(Zoom, BoxIsWholeAfterARepaint)
 {
-    for (int mode = LineAtPointAndHeight; mode <= HorizontalLine; ++mode) {
-        SCOPED_TRACE(mode);
-        Zooming live(QCGRAPH);
-        live.Set({{QCP_nCURSORMODE, mode}, {QCP_nMOUSECURSORMOVES, 1}});
-        const POINT press = live.Place(0.2, 0.2), end = live.Place(0.7, 0.7);
-        SendMessageA(live.Handle, WM_MOUSEMOVE, 0, At(press));
-        SendMessageA(live.Handle, WM_LBUTTONDOWN, MK_LBUTTON, At(press));
-        SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(end));
-        const RgbImage drawn = live.Window();
-        EXPECT_FALSE(drawn.Pixels == live.Shown().Pixels);
+    const auto drawBox = [](const Zooming &live, int cursorMode) {
+        live.Set({{QCP_nCURSORMODE, cursorMode}, {QCP_nMOUSECURSORMOVES, 1}});
+        SendMessageA(live.Handle, WM_MOUSEMOVE, 0, At(live.Place(0.2, 0.2)));
+        SendMessageA(live.Handle, WM_LBUTTONDOWN, MK_LBUTTON, At(live.Place(0.2, 0.2)));
+        SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(live.Place(0.7, 0.7)));
         InvalidateRect(live.Handle, nullptr, false);
-        EXPECT_TRUE(live.Window().Pixels == drawn.Pixels);
+        return live.Window();
+    };
+    const RgbImage box = drawBox(Zooming(QCGRAPH), NoCursor);
+    for (int mode = LineAtPointAndHeight; mode <= HorizontalLine; ++mode) {
+        const Zooming live(QCGRAPH);
+        EXPECT_TRUE(drawBox(live, mode).Pixels == box.Pixels) << mode;
         SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
-        SendMessageA(live.Handle, WM_MOUSEMOVE, 0, At(end));
-        EXPECT_TRUE(live.Chart().DataCursor.Drawn);
+        SendMessageA(live.Handle, WM_MOUSEMOVE, 0, At(live.Place(0.7, 0.7)));
+        EXPECT_TRUE(live.Chart().DataCursor.Drawn) << mode;
     }
 }
 
