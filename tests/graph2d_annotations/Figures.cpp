@@ -131,6 +131,31 @@ TEST(FigureTexts, StandAtTheSideOfTheirCode)
     }
 }
 
+// The value above the highest bar, on a scale that ends there.
+TEST(FigureTexts, AreWholeWhileTheirPointIsInView)
+{
+    const auto sizeAt = [](double x, double y, const std::string &text) {
+        AnnotatedChart<SGraph> chart;
+        chart.Note(x, y, 0, text);
+        const Pixels picture = chart.Build();
+        const std::vector<HotSpot> spots = chart.Spots(HotSpotGraphAnnotation);
+        if (spots.empty())
+            return Extent{};
+        EXPECT_TRUE(HasInk(picture, RECT{spots[0].left, spots[0].top, spots[0].right, spots[0].bottom}));
+        return Extent{spots[0].right - spots[0].left, spots[0].bottom - spots[0].top};
+    };
+    for (const char *code : {"", "|A", "|l", "|r", "|L", "|R", "|C", "|s", "|m", "|S", "|M", "|e", "|E"}) {
+        const std::string text = std::string(code) + "98.6";
+        const Extent whole = sizeAt(50, 50, text);
+        for (const auto &[x, y] : {std::pair(50, 99), {50, 100}, {0, 0}, {100, 0}, {1, 50}, {100, 100}}) {
+            const Extent size = sizeAt(x, y, text);
+            EXPECT_TRUE(size.Width == whole.Width && size.Height == whole.Height) << text << x << "," << y;
+        }
+    }
+    EXPECT_LT(sizeAt(50, 50, "|H99|50|98.6").Width, sizeAt(50, 50, "|H50|50|98.6").Width)
+        << "moved by the user";
+}
+
 TEST(FigureTexts, KeepClearOfEachOther)
 {
     const struct {

@@ -84,7 +84,7 @@ void FigurePainter::DrawEntry(const FigureEntry &entry, FigurePass pass, const R
     const bool coded = entry.Text.Code != nullptr;
     std::optional<RECT> text;
     if (!entry.Text.Shown.empty() && pass != (coded ? FigurePass::Free : FigurePass::Coded))
-        text = coded ? texts.WriteBeside(entry.Text, entry.Point, entry.Half)
+        text = coded ? texts.WriteBeside(entry.Text, entry.Point, entry.Half, band)
                      : texts.FindPlace(entry.Text, entry.Point, entry.Half, entry.Code == 0, band);
     if (pass != FigurePass::All && coded != (pass == FigurePass::Coded) && !PreparesOthers(shape))
         return;

@@ -1,5 +1,6 @@
 #include "chart/figures/FigureTexts.h"
 
+#include "chart/draw/HatchGaps.h"
 #include "chart/figures/Annotations.h"
 #include "chart/text/Parts.h"
 #include "platform/kernel/Numbers.h"
@@ -62,6 +63,19 @@ void PlaceSide(TextSide side, int point, int gap, int length, LONG &low, LONG &h
     high = low + length;
 }
 
+// A text that would be cut goes to the other side of its point, or as far as it must.
+void KeepInside(int point, int from, int to, LONG &low, LONG &high)
+{
+    if (low >= from && high <= to)
+        return;
+    const int length = high - low, mirrored = 2 * point - high;
+    const bool isBeside = high <= point || low >= point;
+    low = isBeside && mirrored >= from && mirrored + length <= to
+              ? mirrored
+              : std::max(std::min(low, to - length), from);
+    high = low + length;
+}
+
 } // namespace
 
 FigureText ReadFigureText(const RBaseEnt &chart, int index, const PlaceFinder &placeOf)
@@ -93,6 +107,7 @@ FigureTextPainter::FigureTextPainter(RBaseEnt &target, DeviceContext &context) :
 
 void FigureTextPainter::Select(int index, COLORREF color)
 {
+    isMoved = false;
     const auto flag = [index](const NCUIntArray &list, int common) {
         return index < list.GetSize() ? int(list[index]) : common;
     };
@@ -108,7 +123,21 @@ void FigureTextPainter::Select(int index, COLORREF color)
     chart.SetTextColor(dc, color);
 }
 
-std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT point, Extent half)
+// What lies beside the band is not seen, unless the host lets texts stand there.
+void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band)
+{
+    const bool isInView =
+        point.x >= band.left && point.x <= band.right && point.y >= band.top && point.y <= band.bottom;
+    if (chart.DataClippingOff || !isInView)
+        return;
+    const RECT wanted = rect;
+    KeepInside(point.x, band.left, band.right, rect.left, rect.right);
+    KeepInside(point.y, band.top, band.bottom, rect.top, rect.bottom);
+    isMoved = rect.left != wanted.left || rect.top != wanted.top;
+}
+
+std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT point, Extent half,
+                                                   const RECT &band)
 {
     constexpr int upward = 900;
     const TextCode &code = *text.Code;
@@ -119,6 +148,8 @@ std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT
     RECT rect;
     PlaceSide(code.Across, point.x, Scaled(half.Width, code.GapAcross), box.Width, rect.left, rect.right);
     PlaceSide(code.Down, point.y, Scaled(half.Height, code.GapDown), box.Height, rect.top, rect.bottom);
+    if (!text.OwnPlace)
+        KeepInBand(rect, point, band);
 
     const bool tested = chart.AnnotationTextPlacement != 0;
     if (!chart.PlaceLabelRect(rect, {}, tested ? LabelPlacement::AsGivenIfFree : LabelPlacement::AsGiven))
@@ -133,7 +164,10 @@ std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT
     const bool right = code.Across == Before, centered = code.Across == Centered,
                bottom = code.Down == Before;
     dc.SetTextAlign((right ? TA_RIGHT : centered ? TA_CENTER : TA_LEFT) | (bottom ? TA_BOTTOM : TA_TOP));
-    Write(right ? rect.right : centered ? point.x : rect.left, bottom ? rect.bottom : rect.top, text.Shown);
+    Write(right      ? rect.right
+          : centered ? (rect.left + rect.right) / 2
+                     : rect.left,
+          bottom ? rect.bottom : rect.top, text.Shown);
     return rect;
 }
 
@@ -161,6 +195,7 @@ std::optional<RECT> FigureTextPainter::FindPlace(const FigureText &text, POINT p
         spot.Gap = half; // at the sides there is less room than at the corners
     }
     RECT rect = chart.PlaceLabelByAngle(spot, search, band.top, band.bottom).Rect;
+    KeepInBand(rect, point, band);
     // Of a text that is too long at least the beginning can be read.
     if (!fits)
         rect = {band.left, rect.top, band.right, rect.bottom};
@@ -185,6 +220,15 @@ void FigureTextPainter::Write(int x, int y, const std::string &text)
 {
     const bool hasBack = chart.AnnotationBackColor != Transparent;
     dc.SetBkMode(hasBack ? OPAQUE : TRANSPARENT);
+    if (isMoved && !hasBack) { // dark letters on a dark bar need a light edge
+        const int edge = std::max(chart.LineWidths.Thin, 1);
+        const COLORREF color = dc.SetTextColor(ColorBehindData(chart));
+        for (int across : {-edge, 0, edge}) {
+            for (int down : {-edge, 0, edge})
+                dc.TextOut(x + across, y + down, text);
+        }
+        dc.SetTextColor(color);
+    }
     if (chart.WantsTextShadow(face.Bold)) {
         // The background first: that of the text would cover the shadow.
         if (hasBack)

@@ -38,7 +38,7 @@ public:
     void Select(int index, COLORREF color);
 
     // Writes a text with a code beside a figure; returns its rectangle, or none when the place was taken.
-    std::optional<RECT> WriteBeside(const FigureText &text, POINT point, Extent half);
+    std::optional<RECT> WriteBeside(const FigureText &text, POINT point, Extent half, const RECT &band);
 
     // Finds a place for a text without a code; `isAlone`: no figure is drawn.
     std::optional<RECT> FindPlace(const FigureText &text, POINT point, Extent half, bool isAlone,
@@ -49,10 +49,12 @@ public:
     void WriteBlock(const std::string &text, POINT at);
 
 private:
+    void KeepInBand(RECT &rect, POINT point, const RECT &band);
     void Write(int x, int y, const std::string &text);
 
     RBaseEnt &chart;
     DeviceContext &dc;
     FontSetting face;
     CharSize size;
+    bool isMoved = false; // to where it may cover data
 };
