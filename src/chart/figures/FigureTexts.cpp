@@ -63,14 +63,15 @@ void PlaceSide(TextSide side, int point, int gap, int length, LONG &low, LONG &h
     high = low + length;
 }
 
-// A text that would be cut goes to the other side of its point, or as far as it must.
-void KeepInside(int point, int from, int to, LONG &low, LONG &high)
+// A text that would be cut goes to the other side of its point, or only as far as it must.
+enum class Way { Across, Along };
+void KeepInside(Way way, int point, int from, int to, LONG &low, LONG &high)
 {
     if (low >= from && high <= to)
         return;
     const int length = high - low, mirrored = 2 * point - high;
     const bool isBeside = high <= point || low >= point;
-    low = isBeside && mirrored >= from && mirrored + length <= to
+    low = way == Way::Across && isBeside && mirrored >= from && mirrored + length <= to
               ? mirrored
               : std::max(std::min(low, to - length), from);
     high = low + length;
@@ -131,8 +132,13 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band)
     if (chart.DataClippingOff || !isInView)
         return;
     const RECT wanted = rect;
-    KeepInside(point.x, band.left, band.right, rect.left, rect.right);
-    KeepInside(point.y, band.top, band.bottom, rect.top, rect.bottom);
+    for (Way way : {Way::Across, Way::Along, Way::Across}) {
+        rect = wanted;
+        KeepInside(way, point.x, band.left, band.right, rect.left, rect.right);
+        KeepInside(way, point.y, band.top, band.bottom, rect.top, rect.bottom);
+        if (chart.LabelOccupancy.IsFree(rect))
+            break;
+    }
     isMoved = rect.left != wanted.left || rect.top != wanted.top;
 }
 
