@@ -111,6 +111,28 @@ TEST(LineAnnotations, AreFoundWhereTheyAreDrawn)
     EXPECT_TRUE(HasInk(picture, chart.At(70, 40)) && HasInk(picture, chart.At(40, 70)));
 }
 
+// Limits of 0 and 100 on a scale from 0 to 100.
+TEST(LineAnnotations, AreSeenAtTheEndsOfTheirAxis)
+{
+    for (int border = 0; border < 4; ++border) {
+        AnnotatedChart<SGraph> chart;
+        chart.GraphBorderStyle = border;
+        for (ValueAnnotations *lines : {&chart.HorzLineAnnotations, &chart.VertLineAnnotations}) {
+            for (double value : {0.0, 100.0})
+                chart.Add(*lines, value, "");
+        }
+        const Pixels picture = chart.Build();
+        constexpr int near = 4;
+        for (const auto &[x, y] : {std::pair(0, 45), {100, 45}, {45, 0}, {45, 100}}) {
+            const POINT at = chart.At(x, y);
+            const bool isLevel = x == 45;
+            const RECT across = isLevel ? RECT{at.x, at.y - near, at.x + 1, at.y + near}
+                                        : RECT{at.x - near, at.y, at.x + near, at.y + 1};
+            EXPECT_TRUE(HasInk(picture, across)) << "border " << border << " at " << x << "," << y;
+        }
+    }
+}
+
 TEST(LineAnnotations, LeaveOutTheGapsBetweenBands)
 {
     AnnotatedChart<SGraph> chart(2);

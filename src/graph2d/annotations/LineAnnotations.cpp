@@ -2,6 +2,9 @@
 // only ticks at the edge.
 #include "graph2d/annotations/Places.h"
 #include "graph2d/annotations/ValueLines.h"
+#include "graph2d/plot/PlaceMap.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -30,7 +33,8 @@ public:
             return DrawValueCircle(chart, dc, line, pass);
 
         const Pen pen = SelectLinePen(chart, dc, line, LinePart::Line);
-        const int at = PlaceAcross(line);
+        const int at = line.Kind == LineKind::Line ? BesideFrame(line, PlaceAcross(line), pen.Width / 2)
+                                                   : PlaceAcross(line);
         int reach = 0; // of the line or its tick, beside its text
         if (line.Kind == LineKind::Line) {
             if (pass == LinePass::WithData)
@@ -58,6 +62,16 @@ private:
             return line.IsLevel ? chart.GraphRect.top + distance : chart.GraphRect.left + distance;
         return line.IsLevel ? TruncToInt(chart.AxisRects[size_t(line.Position)].bottom - line.Distance)
                             : chart.GraphRect.left + distance;
+    }
+
+    // At an end of its axis the frame would hide the line.
+    int BesideFrame(const ValueLine &line, int at, int half) const
+    {
+        const RECT inside =
+            InsideFrame(chart, onYAxis ? chart.AxisRects[size_t(line.Position)] : chart.GraphRect);
+        const int first = (line.IsLevel ? inside.top : inside.left) + half;
+        const int last = (line.IsLevel ? inside.bottom : inside.right) - half;
+        return first <= last ? std::clamp(at, first, last) : at;
     }
 
     int Near(const ValueLine &line) const

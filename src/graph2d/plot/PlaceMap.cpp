@@ -2,6 +2,13 @@
 
 #include "graph2d/BaseGrph.h"
 
+// A band ends in front of its right and lower edge. An inset border has a second line on the others.
+RECT InsideFrame(const BaseGrph &chart, const RECT &band)
+{
+    const int line = std::max(chart.LineWidths.Thin, 1), inset = chart.GraphBorderStyle == InsetBorder;
+    return {band.left + line + inset, band.top + line + inset, band.right - line - 1, band.bottom - line - 1};
+}
+
 PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
     : xLog(axes.X.Log != 0), yLog(axes.Y.Log != 0), xLow(axes.X.Min), yLow(axes.Y.Min),
       xLength(axes.XUnitsPerValue), yLength(axes.Y.UnitsPerValue), left(chart.GraphRect.left),
@@ -26,10 +33,7 @@ PlaceMap::PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes)
         }
         return;
     }
-    // A band ends in front of its right and lower edge. An inset border has a second line on the others.
-    const int line = std::max(chart.LineWidths.Thin, 1), inset = chart.GraphBorderStyle == InsetBorder;
-    inside = {band.left + line + inset, band.top + line + inset, band.right - line - 1,
-              band.bottom - line - 1};
+    inside = InsideFrame(chart, band);
     if (chart.HorizontalBarMode)
         view = View::Lying;
     base = BaseLine(chart, position, axes.Y);

@@ -10,6 +10,9 @@
 #include <cmath>
 #include <limits>
 
+// What the frame around a band leaves free; the first and the last place in both directions.
+RECT InsideFrame(const BaseGrph &chart, const RECT &band);
+
 class PlaceMap {
 public:
     PlaceMap(const BaseGrph &chart, int position, const SubsetAxes &axes);
