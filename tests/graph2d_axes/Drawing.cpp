@@ -210,3 +210,23 @@ TEST(DrawnAxes, LimitZonesFollowTheScale)
     EXPECT_EQ(zone(false, 2, lower).right, 0) << "not in reach";
     EXPECT_EQ(zone(false, 2, upper, true), (RECT{300, 60, 520, 340})) << "beside lying bars";
 }
+
+TEST(DrawnAxes, LimitZonesLeaveTheirNamesFree)
+{
+    AxisChart chart;
+    chart.Show(chart.LeftDrawn[0], {0, 4}, chart.Height(), 1, "%.0f");
+    chart.LimitZoneMode = chart.UpperZone.Shown = 1;
+    chart.UpperZone.Limit = 2;
+    const auto inkBehindName = [&](const char *name) {
+        chart.UpperZone.Text = name;
+        const Pixels picture(AxisChart::Size, [&](DeviceContext &dc) { chart.DrawLimitZones(dc); });
+        int ink = 0;
+        for (int x = 290; x < 310; ++x) {
+            for (int y = 187; y < 199; ++y)
+                ink += picture.At(x, y) != 0xFFFFFF;
+        }
+        return ink;
+    };
+    EXPECT_GT(inkBehindName(""), 0);
+    EXPECT_EQ(inkBehindName("                    "), 0);
+}

@@ -41,6 +41,11 @@ struct ValueLine {
     std::vector<std::string> TextLines; // empty without a text
 };
 
+inline bool AreShown(const BaseGrph &chart, const ValueAnnotations &lines)
+{
+    return lines.Shown || (chart.WorkingStyle.ShowAnnotations && !lines.Values.IsEmpty());
+}
+
 // An entry that the image shows; none for values beyond the axis.
 std::optional<ValueLine> ReadHorzLine(const BaseGrph &chart, int index);
 std::optional<ValueLine> ReadVertLine(const BaseGrph &chart, int index);
@@ -55,3 +60,5 @@ void DrawLineText(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, int
 
 // On a PGraph the values are radii: circles around the centre, with their texts.
 void DrawValueCircle(BaseGrph &chart, DeviceContext &dc, const ValueLine &line, LinePass pass);
+// What their texts cover.
+std::vector<RECT> CircleTextAreas(const BaseGrph &chart);

@@ -4,6 +4,7 @@
 #include "chart/legend/LegendCodes.h"
 #include "chart/tables/Cells.h"
 #include "chart/tables/PaintTable.h"
+#include "graph2d/annotations/ValueLines.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/image/ImageBuild.h"
 #include "graph2d/image/PlotData.h"
@@ -201,13 +202,9 @@ void ImageBuild::PlotBands()
 
 void ImageBuild::DrawLineAnnotations(LinePass pass)
 {
-    const bool all = chart.WorkingStyle.ShowAnnotations != 0;
-    const auto isShown = [all](const ValueAnnotations &lines) {
-        return lines.Shown || (all && !lines.Values.IsEmpty());
-    };
-    if (isShown(chart.HorzLineAnnotations))
+    if (AreShown(chart, chart.HorzLineAnnotations))
         chart.DrawHorzLineAnnotations(*data, pass);
-    if (isShown(chart.VertLineAnnotations))
+    if (AreShown(chart, chart.VertLineAnnotations))
         chart.DrawVertLineAnnotations(*data, pass);
 }
 

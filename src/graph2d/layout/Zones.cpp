@@ -3,6 +3,7 @@
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace {
@@ -22,6 +23,25 @@ int LimitPlace(const BaseGrph &chart, double limit)
                                    : within(graph.bottom - length, graph.top, graph.bottom);
 }
 
+// Fills the zone with dots, but not behind its name. No dot is cut: they lie in a grid of their own.
+void DrawDots(DeviceContext &dc, const RECT &zone, const RECT &name)
+{
+    constexpr int grid = 8;
+    const RECT free = {name.left / grid * grid, name.top / grid * grid, (name.right / grid + 1) * grid,
+                       (name.bottom / grid + 1) * grid};
+    const RECT gap = Intersection(zone, free);
+    const std::array<RECT, 4> around = {{{zone.left, zone.top, zone.right, gap.top},
+                                         {zone.left, gap.top, gap.left, gap.bottom},
+                                         {gap.right, gap.top, zone.right, gap.bottom},
+                                         {zone.left, gap.bottom, zone.right, zone.bottom}}};
+    if (!HasArea(name) || !HasArea(gap))
+        return dc.FillRect(zone, Brush::Dots());
+    for (const RECT &part : around) {
+        if (HasArea(part))
+            dc.FillRect(part, Brush::Dots());
+    }
+}
+
 } // namespace
 
 void BaseGrph::DrawLimitZones(DeviceContext &dc)
@@ -36,11 +56,11 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
     const CharSize size = {Scaled(TextSize.Height, 0.85f), Scaled(TextSize.Width, 0.85f)};
     dc.SelectFont(CreateChartFont(size, WorkingStyle.LabelFont));
     SetTextColor(dc, WorkingColors.GraphForeColor);
-    dc.SetBkColor(WorkingColors.GraphBackColor);
     dc.SetTextAlign(TA_CENTER | TA_TOP);
     dc.SelectPen({Pen::Solid, 1, WorkingColors.GraphForeColor});
-    dc.SelectBrush(Brush::Dots());
-    const int zoneMode = WorkingColors.GraphBackColor == Transparent ? TRANSPARENT : OPAQUE;
+    const COLORREF back = WorkingColors.GraphBackColor;
+    dc.SelectBrush(back == Transparent ? Brush::Hollow() : Brush::Solid(back));
+    dc.SetBkMode(TRANSPARENT);
 
     const RECT &graph = GraphRect;
     const auto draw = [&](const LimitZone &zone, bool isUpper) {
@@ -52,21 +72,22 @@ void BaseGrph::DrawLimitZones(DeviceContext &dc)
             (isUpper ? area.bottom : area.top) = limit;
         if (!HasArea(area))
             return;
-        dc.SetBkMode(zoneMode);
         dc.Rectangle(area);
-        dc.SetBkMode(TRANSPARENT);
 
         // The name stands at the limit, where the zone has room for it.
         const std::string name = Readable(*this, zone.Text);
         const int gap = size.Height / 10, height = size.Height + gap;
-        if (HorizontalBarMode) {
-            const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, name}) + size.Width;
-            if (area.right - area.left >= width)
-                DrawLabelText(dc, isUpper ? limit + width / 2 : limit - width / 2,
-                              (graph.top + graph.bottom - height) / 2, name);
-        } else if (area.bottom - area.top >= height) {
-            DrawLabelText(dc, (graph.left + graph.right) / 2, isUpper ? limit - height : limit + gap, name);
-        }
+        const int width = MeasureTextWidth({size, WorkingStyle.LabelFont, name}) + size.Width;
+        POINT top = {(graph.left + graph.right) / 2, isUpper ? limit - height : limit + gap};
+        if (HorizontalBarMode)
+            top = {isUpper ? limit + width / 2 : limit - width / 2, (graph.top + graph.bottom - height) / 2};
+        const bool fits =
+            HorizontalBarMode ? area.right - area.left >= width : area.bottom - area.top >= height;
+        const RECT place = {top.x - width / 2, top.y, top.x + width / 2, top.y + size.Height};
+        DrawDots(dc, {area.left + 1, area.top + 1, area.right - 1, area.bottom - 1},
+                 fits && !name.empty() ? place : RECT{});
+        if (fits)
+            DrawLabelText(dc, top.x, top.y, name);
     };
     if (upper)
         draw(UpperZone, true);

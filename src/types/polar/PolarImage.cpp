@@ -1,6 +1,7 @@
 // The image of a polar or Smith chart: the grid takes the place of the axes, and the data lie over it.
 #include "chart/Rounding.h"
 #include "chart/image/BuildFrame.h"
+#include "graph2d/annotations/ValueLines.h"
 #include "graph2d/image/PlotData.h"
 #include "graph2d/image/PlotTable.h"
 #include "types/polar/PolarGrid.h"
@@ -115,8 +116,7 @@ private:
     // annotations.
     void DrawCircles(DeviceContext &dc, LinePass pass)
     {
-        const ValueAnnotations &circles = chart.HorzLineAnnotations;
-        if (circles.Shown || (chart.WorkingStyle.ShowAnnotations && !circles.Values.IsEmpty()))
+        if (AreShown(chart, chart.HorzLineAnnotations))
             chart.DrawHorzLineAnnotations(dc, pass);
     }
     void DrawAnnotations(DeviceContext &dc)

@@ -2,6 +2,7 @@
 // polar chart repeats the scale below the grid, where no bars cover it.
 #include "chart/axes/NumberWriter.h"
 #include "chart/axes/Ticks.h"
+#include "graph2d/annotations/ValueLines.h"
 #include "types/polar/GridDrawing.h"
 #include "types/polar/PolarLayout.h"
 
@@ -20,7 +21,7 @@ public:
     RadiusRings(const GridDrawing &target, const YSide &scale)
         : grid(target), chart(target.Chart), axis(scale), isLeft(scale.Side == AxisSide::Left),
           stacked(chart.PolarMode == StackedPolarView), text(chart.TextSize),
-          numbers(chart, chart.PolarLabelSize, LevelText)
+          numbers(chart, chart.PolarLabelSize, LevelText), circleTexts(CircleTextAreas(target.Chart))
     {
     }
 
@@ -114,7 +115,11 @@ private:
         const POINT at = !isLeft ? POINT{x + text.Width, y - height / 2}
                                  : POINT{atHole ? x + 2 : x - width / 2, y + text.Height / 5};
         const int from = isLeft ? at.x : at.y, to = from + (isLeft ? width : height);
-        if (from >= free && to < (isLeft ? grid.Area.right : grid.Area.bottom)) {
+        const RECT area = {at.x, at.y, at.x + width, at.y + height};
+        const bool isCut = std::any_of(circleTexts.begin(), circleTexts.end(), [&](const RECT &name) {
+            return HasArea(Intersection(name, area)); // the rest would read as another number
+        });
+        if (from >= free && to < (isLeft ? grid.Area.right : grid.Area.bottom) && !isCut) {
             free = to + (isLeft ? chart.PolarLabelSize.Width : 0);
             DrawNumber(number, at, true);
         }
@@ -141,6 +146,7 @@ private:
     const bool isLeft, stacked;
     const CharSize text;
     const NumberWriter numbers;
+    const std::vector<RECT> circleTexts;
     int free = 0, freeBelow = 0; // where the next numbers may begin
 };
 
