@@ -185,6 +185,47 @@ TEST(GraphHosts, SeeThePointsThatTheyRedraw)
     }
 }
 
+// Values beyond a fixed range leave the graph in the direction of the next point.
+TEST(GraphHosts, SeeRedrawnPointsLeaveTheGraph)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH}) {
+        for (int clippingOff : {0, 1}) {
+            SCOPED_TRACE(testing::Message() << type << ", clipping off " << clippingOff);
+            const HostChart<BaseGrph> grown(type, {400, 300}, true), fresh(type, {400, 300}, true);
+            for (const HostChart<BaseGrph> *shown : {&grown, &fresh}) {
+                const bool all = shown == &fresh;
+                shown->SetData({{2, 5, 4, all ? 30.0f : -1.0f, all ? -30.0f : -1.0f}});
+                if (type != QCGRAPH)
+                    shown->SetData({{10, 40, 90, 100, 120}}, QCP_faXDATA);
+                const double max = 10, missing = -1;
+                QCvset(shown->Handle, QCP_dNULLDATAVALUE, &missing, 1);
+                QCvset(shown->Handle, QCP_dAXISMANUALMAX, &max, 1);
+                shown->Set({{QCP_nYRANGEMODE, 3}, {QCP_nCLIPDATA, clippingOff}, {QCP_nDATASHADOWS, 0}});
+                QCresetimage(shown->Handle, 0, 0);
+                shown->Shown();
+            }
+            const RgbImage plain = grown.Shown();
+            const float values[] = {2, 5, 4, 30, -30};
+            QCvset(grown.Handle, QCP_faYDATA, values, 5);
+            QCpartialresetimage(grown.Handle, 3, 2);
+            const RgbImage redrawn = grown.Shown(), whole = fresh.Shown();
+            const RECT graph = fresh.Chart().GraphRect;
+            int inside = 0, outside = 0;
+            for (int y = 0; y < redrawn.Height; ++y) {
+                for (int x = 0; x < redrawn.Width; ++x) {
+                    const bool differs = ColorAt(redrawn, x, y) != ColorAt(plain, x, y);
+                    if (x < graph.left || x > graph.right || y < graph.top || y > graph.bottom)
+                        outside += differs;
+                    else if (x > graph.left && x < graph.right - 1 && y > graph.top && y < graph.bottom - 1)
+                        inside += ColorAt(redrawn, x, y) != ColorAt(whole, x, y);
+                }
+            }
+            EXPECT_LE(inside, 8); // where lines cross the grid
+            EXPECT_EQ(outside, 0);
+        }
+    }
+}
+
 TEST(GraphHosts, PaintPagesInAWindowOfTheirOwn)
 {
     const ShownGraph graph({{10, 25, 40, 15, 20, 30}}, {400, 300});

@@ -65,7 +65,7 @@ public:
 private:
     std::vector<POINT> Outline(const PlottedSubset &subset) const
     {
-        const SubsetPoints points(chart, call, subset, rules.Points);
+        const SubsetPoints points(chart, call, subset);
         std::vector<POINT> corners = points.AllPlaces();
         if (!corners.empty()) {
             corners.insert(corners.begin(), points.Map.Foot(corners.front()));

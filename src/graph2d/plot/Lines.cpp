@@ -75,7 +75,7 @@ template <class At>
 void DrawUnbrokenLine(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset, int shadowOffset,
                       std::optional<Extent> loneSymbol)
 {
-    std::vector<At> places = SubsetPoints(chart, call, subset, PointRules::Outlines).AllPlaces<At>();
+    std::vector<At> places = SubsetPoints(chart, call, subset).AllPlaces<At>();
     for (At &place : places) {
         place.x += shadowOffset;
         place.y += shadowOffset;

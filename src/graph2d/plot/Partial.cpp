@@ -70,6 +70,25 @@ private:
     bool needsNewImage = false;
 };
 
+// The same part of the picture as in a whole image, but never more than the graph: what lies around it is not
+// drawn again.
+void ClipToPlot(const BaseGrph &chart, DeviceContext &dc, int position, const RECT &client)
+{
+    const auto toClient = [&](const RECT &area) {
+        const Extent image = chart.LogicalExtent;
+        return RECT{MapExtent(area.left, image.Width, client.right),
+                    MapExtent(area.top, image.Height, client.bottom),
+                    MapExtent(area.right, image.Width, client.right) + 1,
+                    MapExtent(area.bottom, image.Height, client.bottom) + 1};
+    };
+    const bool isPolar = chart.ObjectType == QCPGRAPH;
+    dc.SetClipRect(toClient(chart.GraphRect));
+    if (!isPolar)
+        chart.ClipToBand(dc, position, client);
+    else if (!chart.DataClippingOff && chart.PolarMode != StackedPolarView && !chart.Zoomed)
+        dc.SetClipEllipse(toClient(chart.PlotRect));
+}
+
 } // namespace
 
 bool BaseGrph::PartialResetImage(int firstPoint, int pointCount)
@@ -82,7 +101,7 @@ bool BaseGrph::PartialResetImage(int firstPoint, int pointCount)
     DrawOverPicture(*this, [&](DeviceContext &dc, const RECT &client) {
         PartialRedraw redraw(*this, dc, points.First, points.End);
         for (int position = 0; position < VisibleAxes.GetSize(); ++position) {
-            ClipToBand(dc, position, client);
+            ClipToPlot(*this, dc, position, client);
             redraw.DrawBand(position);
         }
         needsNewImage = redraw.NeedsNewImage();

@@ -19,8 +19,7 @@ size_t AxisAt(const BaseGrph &chart, int position)
 
 } // namespace
 
-SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
-                           PointRules rules)
+SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset)
     : Map(target, call.Position, subset.Axes), chart(target), points(call.Points),
       histogram(target.HistogramMode != 0), numbered(target.PointIndexX || histogram), partial(call.Partial),
       smith(target.ObjectType == QCPGRAPH && IsSmith(target.PolarMode)),
@@ -30,8 +29,6 @@ SubsetPoints::SubsetPoints(const BaseGrph &target, const PlotCall &call, const P
       xValues(target.XColumn()),
       yValues(histogram ? DataColumn(target.HistogramCounts, missingY) : target.YColumn())
 {
-    if (partial && rules != PointRules::Symbols)
-        Map.KeepWithin(target.GraphRect);
     if (call.Method == PlotMethod::Area)
         Map.IgnoreFrame();
     const CellBlock cells = {target.SubsetCount, target.PointCount, target.SubsetMajorCells != 0};

@@ -26,11 +26,11 @@ inline bool HasLabelAt(const BaseGrph &chart, const PlotCall &call, POINT place)
     return place.x >= band.left && place.x <= band.right && place.y >= band.top && place.y <= band.bottom;
 }
 
-// The plotting methods treat their points in three ways.
+// What the points are for.
 enum class PointRules {
-    Lines,    // redrawn points stay in the graph area
-    Outlines, // the same; the first point always counts
-    Symbols   // as lines, but redrawn points may lie anywhere
+    Lines,
+    Outlines, // of areas: the first point always counts
+    Symbols   // and the lines between them
 };
 
 // Of BaseGrph::MaxXGap: as wide as the points lie apart, lines join them.
@@ -43,8 +43,7 @@ constexpr POINT NoPlace = {std::numeric_limits<int>::min() / 2, 0};
 // than reading its values.
 class SubsetPoints {
 public:
-    SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
-                 PointRules rules = PointRules::Lines);
+    SubsetPoints(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset);
 
     // Points of the call, or the bins of a histogram.
     int Count() const { return histogram ? chart.HistogramBins : points.GetSize(); }
@@ -136,7 +135,7 @@ class PointWalk {
 public:
     PointWalk(const BaseGrph &target, const PlotCall &call, const PlottedSubset &subset,
               PointRules rules = PointRules::Lines)
-        : Points(target, call, subset, rules), chart(target), skipDistance(target.PointSkipDistance / 10)
+        : Points(target, call, subset), chart(target), skipDistance(target.PointSkipDistance / 10)
     {
         const SubsetPoints::Part part = Points.InReach();
         Index = part.First - 1;

@@ -88,7 +88,7 @@ private:
     {
         const bool shownOnly =
             call.Method == PlotMethod::BestFitLineShown || call.Method == PlotMethod::BestFitCurveShown;
-        const SubsetPoints reader(chart, call, subset, PointRules::Outlines);
+        const SubsetPoints reader(chart, call, subset);
         const int count = shownOnly ? call.Points.GetSize() : chart.PointCount;
         std::vector<CurvePoint> points;
         points.reserve(size_t(count));
@@ -136,7 +136,7 @@ std::vector<RealPoint> FitPlaces(BaseGrph &chart, const PlotCall &call, const Pl
 
 std::vector<RealPoint> SplinePlaces(const BaseGrph &chart, const PlotCall &call, const PlottedSubset &subset)
 {
-    const SubsetPoints reader(chart, call, subset, PointRules::Outlines);
+    const SubsetPoints reader(chart, call, subset);
     // An axis without the hours of the night has the end of a day where the next one begins.
     constexpr double second = 1.0 / 24 / 60 / 60;
     const double nearest = chart.DailyWindowMode ? second : 0;

@@ -64,7 +64,7 @@ private:
 
     void AddToStack(const PlottedSubset &subset, bool isTop)
     {
-        const SubsetPoints points(chart, call, subset, PointRules::Outlines);
+        const SubsetPoints points(chart, call, subset);
         const StackScale scale(points.Map, subset.Axes.Y);
         const std::vector<double> totals = percent ? TotalsOfStack(chart, call) : std::vector<double>();
         DataMarks marks = {.MarkerSize = chart.ComputeMarkerSize(0.003f)};
