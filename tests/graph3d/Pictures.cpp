@@ -272,6 +272,23 @@ TEST(BoxPictures, EachRowAndPointHasItsName)
     }
 }
 
+TEST(BoxPictures, CutNamesDoNotReadAlike)
+{
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {300, 160}, false);
+    box.SetData({{5, 9}, {1, 2}, {4, 4}});
+    QCvset(box.Handle, QCP_szaSUBSETLABELS,
+           "Regional office for statistics and census, all of the North\t"
+           "Regional office for statistics and census, all of the South\tEnergy",
+           3);
+    box.Set({{QCP_nPOLYMODE, 2}, {QCP_nVIEWINGHEIGHT, 20}, {QCP_nROTATION, 30}});
+    QCresetimage(box.Handle, 300, 160);
+    const HMETAFILE picture = QCgetmeta(box.Handle);
+    std::string bits(GetMetaFileBitsEx(picture, 0, nullptr), 0);
+    GetMetaFileBitsEx(picture, UINT(bits.size()), bits.data());
+    for (const char *text : {"...", "the North", "the South", "Energy"})
+        EXPECT_NE(bits.find(text), std::string::npos) << text;
+}
+
 // Where points crowd, values that would lie on others are left out. Texts of the host all stay.
 TEST(BoxPictures, ValuesOfCrowdedPointsAreNoHeap)
 {

@@ -70,6 +70,20 @@ std::vector<NamedLine> NamedLines(const BoxScene &scene, DataCoordinate axis, in
     return lines;
 }
 
+// As much of a name as fits. Its end stays in place of a beginning that another name has, too.
+template <typename Fits>
+std::string ShortenedName(const std::string &name, const std::vector<NamedLine> &lines, const Fits &fits)
+{
+    if (fits(name))
+        return name;
+    const std::string_view beginning =
+        LongestFitting(name, [&](std::string_view part) { return fits(std::string(part) + "..."); });
+    const bool isShared = std::any_of(lines.begin(), lines.end(), [&](const NamedLine &other) {
+        return other.Name != name && other.Name.starts_with(beginning);
+    });
+    return isShared ? ShortenToEnd(name, fits) : std::string(beginning) + "...";
+}
+
 class NamePlacer {
 public:
     NamePlacer(const BoxScene &drawn, DataCoordinate axis)
@@ -127,8 +141,8 @@ std::vector<BarName> PlaceBarNames(const BoxScene &scene, DataCoordinate axis)
     for (const NamedLine &line : lines) {
         const int most = std::clamp(TruncToInt(line.Room / Touching), legible, usual),
                   height = placer.FittingHeight(line, most, legible);
-        const std::string text = ShortenText(
-            line.Name, [&](const std::string &part) { return placer.IsInGraph(line, height, part); });
+        const std::string text = ShortenedName(
+            line.Name, lines, [&](const std::string &part) { return placer.IsInGraph(line, height, part); });
         names.push_back(placer.Placed(line, height, text));
     }
     return names;
