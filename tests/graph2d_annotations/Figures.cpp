@@ -1,6 +1,7 @@
 // Graph annotations: where figures and texts stand, and what entries that belong together draw.
 #include "AnnotatedChart.h"
 #include "types/graph/Graph.h"
+#include "types/polar/PGraph.h"
 #include "types/sgraph/SGraph.h"
 
 #include <cmath>
@@ -154,6 +155,20 @@ TEST(FigureTexts, AreWholeWhileTheirPointIsInView)
     }
     EXPECT_LT(sizeAt(50, 50, "|H99|50|98.6").Width, sizeAt(50, 50, "|H50|50|98.6").Width)
         << "moved by the user";
+}
+
+TEST(FigureTexts, AreWholeAroundPolarCharts)
+{
+    std::vector<int> widths;
+    for (const auto &[angle, radius] : {std::pair(0, 50), {0, 100}, {180, 100}}) {
+        AnnotatedChart<PGraph> chart;
+        chart.Note(angle, radius, 0, angle == 0 ? "|LA long text" : "|RA long text");
+        chart.Build({300, 300});
+        const std::vector<HotSpot> spots = chart.Spots(HotSpotGraphAnnotation);
+        ASSERT_EQ(spots.size(), 1u) << angle;
+        widths.push_back(spots[0].right - spots[0].left);
+    }
+    EXPECT_EQ(widths, std::vector<int>(3, widths[0]));
 }
 
 TEST(FigureTexts, KeepClearOfEachOther)

@@ -124,12 +124,13 @@ void FigureTextPainter::Select(int index, COLORREF color)
     chart.SetTextColor(dc, color);
 }
 
-// What lies beside the band is not seen, unless the host lets texts stand there.
+// What lies beside the band is not seen, unless the host lets texts stand there. Polar charts always end at
+// their graph.
 void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band)
 {
     const bool isInView =
         point.x >= band.left && point.x <= band.right && point.y >= band.top && point.y <= band.bottom;
-    if (chart.DataClippingOff || !isInView)
+    if ((chart.DataClippingOff && chart.ObjectType != QCPGRAPH) || !isInView)
         return;
     const RECT wanted = rect;
     for (Way way : {Way::Across, Way::Along, Way::Across}) {
