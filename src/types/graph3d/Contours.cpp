@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace {
 
@@ -76,11 +77,22 @@ private:
                 cells.push_back({PointAt(row, column), PointAt(row, column + 1), PointAt(row + 1, column + 1),
                                  PointAt(row + 1, column)});
         }
+        std::vector<Range> heights;
+        for (const auto &[a, b, c, d] : cells) {
+            const auto [low, high] = std::minmax({a.Height, b.Height, c.Height, d.Height});
+            heights.push_back({low, high});
+        }
+        constexpr double infinite = std::numeric_limits<double>::infinity();
         for (int level = 0; level < count; ++level) {
-            for (const ContourCell &cell : cells) {
+            const double from = levels.At(level), next = level + 1 < count ? levels.At(level + 1) : infinite;
+            for (size_t i = 0; i < cells.size(); ++i) {
                 if (chart.DrawingAbortRequest)
                     return;
-                for (const CellPart &part : CellParts(cell, levels.At(level)))
+                // The next level covers all of a cell that lies above it.
+                if (heights[i].Max < from || heights[i].Min >= next)
+                    continue;
+                const ContourCell &cell = cells[i];
+                for (const CellPart &part : CellParts(cell, from))
                     use(part, level);
             }
         }

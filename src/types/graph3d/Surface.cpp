@@ -187,6 +187,16 @@ private:
         }
     }
 
+    // Bands on a steep polygon may be thinner than a pixel: nobody can tell them apart.
+    static int ShownSize(std::span<const RealPoint> corners)
+    {
+        const auto [left, right] = std::minmax_element(
+            corners.begin(), corners.end(), [](const RealPoint &a, const RealPoint &b) { return a.x < b.x; });
+        const auto [top, bottom] = std::minmax_element(
+            corners.begin(), corners.end(), [](const RealPoint &a, const RealPoint &b) { return a.y < b.y; });
+        return std::max(TruncToInt(std::max(right->x - left->x, bottom->y - top->y)), 1);
+    }
+
     // From the lowest band that the polygon reaches up to the highest; each one covers the part above it.
     void FillBands(const Polygon3D &polygon, const ContourBands &bands)
     {
@@ -203,7 +213,8 @@ private:
             dc.SelectBrush(Brush::Solid(BandColor(chart, band)));
             dc.Polygon(outline.Corners());
         }
-        while (++band < bands.Count() && bands.LevelInBox(band) <= highest->Height) {
+        const int step = std::max((bands.BandAt(highest->Height) - band) / ShownSize(outline.Corners()), 1);
+        while ((band += step) < bands.Count() && bands.LevelInBox(band) <= highest->Height) {
             dc.SelectBrush(Brush::Solid(BandColor(chart, band)));
             for (const CellPart &part : CellParts(cell, bands.LevelInBox(band)))
                 FillPart(part);
