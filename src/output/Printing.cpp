@@ -121,18 +121,16 @@ PrintResult DrawDocument(RBaseEnt &chart, HDC printer, const PagePlace &place, c
 
 // A file holds what was printed on its context, and is whole after each document. One that was not saved does
 // not come with the next.
-PrintResult AddToFile(RBaseEnt &chart, HDC printer, std::vector<unsigned char> document)
+PrintResult AddToFile(RBaseEnt &chart, HDC printer, const std::vector<unsigned char> &document)
 {
     const std::string name = FindPrinter(printer)->Printer.Port;
-    std::vector<std::vector<unsigned char>> documents = FindPrinter(printer)->InFile;
-    documents.push_back(std::move(document));
-    const std::vector<unsigned char> file = JoinDocuments(documents);
+    std::vector<unsigned char> file = JoinDocuments(FindPrinter(printer)->File, document);
     if (file.empty())
         return PrintResult::Failed;
     if (!SaveFile(chart, name, file))
         return PrintResult::NotSaved;
     if (PrinterTarget *const target = FindPrinter(printer))
-        target->InFile = std::move(documents);
+        target->File = std::move(file);
     return PrintResult::Printed;
 }
 
@@ -188,13 +186,13 @@ PrintResult PrintPages(RBaseEnt &chart, DeviceContext &dc, const PrintJob &job)
     PrinterTarget *const printer = FindPrinter(handle);
     if (!printer)
         return PrintResult::Failed;
-    std::vector<unsigned char> document = printer->EndDocument();
+    const std::vector<unsigned char> document = printer->EndDocument();
     if (result != PrintResult::Printed)
         return result;
     if (document.empty() || !call.Alive())
         return PrintResult::Failed;
     if (printer->Printer.IsFile())
-        return AddToFile(chart, handle, std::move(document));
+        return AddToFile(chart, handle, document);
     return SendToQueue(*printer, job.Title, charSet, document) ? PrintResult::Printed : PrintResult::Failed;
 }
 

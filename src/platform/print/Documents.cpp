@@ -60,6 +60,8 @@ struct Document {
 
 class JoinedFile {
 public:
+    explicit JoinedFile(size_t size) { file.reserve(size); }
+
     void Add(const Document &document)
     {
         std::vector<size_t> numbers(document.Objects.size());
@@ -140,16 +142,17 @@ private:
 
 } // namespace
 
-std::vector<unsigned char> JoinDocuments(std::span<const std::vector<unsigned char>> documents)
+std::vector<unsigned char> JoinDocuments(const std::vector<unsigned char> &file,
+                                         const std::vector<unsigned char> &document)
 {
-    if (documents.size() == 1)
-        return documents[0];
-    JoinedFile joined;
-    for (const std::vector<unsigned char> &bytes : documents) {
-        const Document document({reinterpret_cast<const char *>(bytes.data()), bytes.size()});
-        if (!document.IsWhole())
+    if (file.empty())
+        return document;
+    JoinedFile joined(file.size() + document.size());
+    for (const std::vector<unsigned char> *bytes : {&file, &document}) {
+        const Document part({reinterpret_cast<const char *>(bytes->data()), bytes->size()});
+        if (!part.IsWhole())
             return {};
-        joined.Add(document);
+        joined.Add(part);
     }
     return joined.Finish();
 }

@@ -1,9 +1,9 @@
 // Several documents in one file.
 #pragma once
 
-#include <span>
 #include <vector>
 
-// The pages of PDF documents one after the other, under the title of the first. The documents are as Cairo
-// writes them for version 1.4. Empty when one is not.
-std::vector<unsigned char> JoinDocuments(std::span<const std::vector<unsigned char>> documents);
+// A PDF file, which may be empty, with the pages of a document behind its own. Both are as Cairo writes them
+// for version 1.4, or as this function does. Empty when one is not.
+std::vector<unsigned char> JoinDocuments(const std::vector<unsigned char> &file,
+                                         const std::vector<unsigned char> &document);

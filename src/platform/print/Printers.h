@@ -53,7 +53,7 @@ public:
 
     const PrinterName Printer;
     const PageSetup Setup;
-    std::vector<std::vector<unsigned char>> InFile; // documents, each behind the one before
+    std::vector<unsigned char> File; // what has been printed to a file so far
 };
 DeviceContext *CreatePrinterContext(const PrinterName &printer, const PageSetup &setup);
 PrinterTarget *PrinterOf(DeviceContext &dc); // null for any other context
