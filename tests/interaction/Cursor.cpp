@@ -173,20 +173,23 @@ TEST(Cursor, CoversNoMoreThanItMust)
             for (int point = 0; point < 5; ++point) {
                 SCOPED_TRACE(testing::Message() << "style " << style << ", point " << point);
                 QCnset(live.Handle, QCP_nCURSORPOINT, point);
-                const RgbImage picture = live.Shown();
+                UpdateWindow(live.Handle);
                 const DataCursor &cursor = live.Chart().DataCursor;
                 ASSERT_TRUE(cursor.Drawn);
+                QCdrawcursor(live.Handle, 0, int(CursorDraw::Erase));
+                const HDC window = GetDC(live.Handle);
                 const RECT &lines = cursor.Lines;
                 const auto isFree = [&](int x) {
                     int free = 0;
                     for (int y = lines.top; y < lines.bottom; ++y)
-                        free += ColorAt(picture, x, y) == live.Chart().WorkingColors.GraphBackColor;
+                        free += GetPixel(window, x, y) == live.Chart().WorkingColors.GraphBackColor;
                     return free > (lines.bottom - lines.top) / 2;
                 };
                 const int half = cursor.HalfX;
                 EXPECT_TRUE(isFree(cursor.LineX - half) && isFree(cursor.LineX + half));
                 EXPECT_TRUE(half == 0 || !isFree(cursor.LineX - half + 1) ||
                             !isFree(cursor.LineX + half - 1));
+                ReleaseDC(live.Handle, window);
                 ++(half ? wide : thin);
             }
         }
