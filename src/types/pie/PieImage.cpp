@@ -28,8 +28,10 @@ public:
         room = chart.GraphRect;
         const bool hasLegend = chart.ShowPieLegend && chart.ShowLegend && !slices.empty();
         const bool fits = FitAll(hasLegend);
-        // Names beside the slices say more than those in the legend.
-        if (!fits && !(hasLegend && HasNamesBesideSlices(chart) && FitAll(false)))
+        // Names beside the slices say more than those in the legend; beside a pie of the host's few have
+        // room.
+        const bool needsLegend = chart.PieSizePercent > 0 || !HasNamesBesideSlices(chart);
+        if (!fits && (!hasLegend || needsLegend || !FitAll(false)))
             FitSome(hasLegend);
         if (slices.empty() || IsCrowd(LegibleHeight)) // smaller titles would not help
             return true;
