@@ -251,12 +251,18 @@ TEST(Contours, FollowTheDataAlone)
         const ContourChart chart(MakeGrid(rows, columns, hill), method);
         ASSERT_TRUE(chart.Build());
         const RgbImage image = chart.Picture();
+        const auto prompt = [&] {
+            return chart.Chart().GetPointPromptText(chart.Place(3.5, 2.5)).value_or("");
+        };
+        const std::string said = prompt();
+        EXPECT_FALSE(said.empty());
         chart.Set({{QCP_nALLOWCONTOURCOLORS, 0}});
         ASSERT_TRUE(chart.Build());
         EXPECT_TRUE(chart.Picture().Pixels == image.Pixels) << "not offered: " << int(method);
         chart.Set({{QCP_nSUBSETBYPOINT, 0}});
         ASSERT_TRUE(chart.Build());
         EXPECT_TRUE(chart.Picture().Pixels == image.Pixels) << "point by point: " << int(method);
+        EXPECT_EQ(prompt(), said);
     }
 }
 
