@@ -267,6 +267,14 @@ TEST(DateAxis, AwkwardDates)
         EXPECT_EQ(chart.Rows(), "") << "no dates";
     }
     {
+        // Half of the digits, and an interval of minutes that they can't tell.
+        DatedChart chart(60, 1, 0, start);
+        for (int point = 0; point < 60; ++point)
+            chart.DataArrays[DataX].Add(float(start + point / 1440.0));
+        EXPECT_EQ(chart.Rows(),
+                  "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55, 10:00, 10:05, 10:10, 10:15, 10:20, 10:25; Mar 2001");
+    }
+    {
         // From evening to morning, told by the dates or by their interval.
         const char *const night = "8:00, 9:00, 10:00, 11:00, 15 Thu, 1:00, 2:00, 3:00; 14 Wed Mar 2001";
         DatedChart chart(8, 60, 0, Serial(2001, 3, 14, 20));

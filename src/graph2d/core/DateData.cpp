@@ -106,8 +106,10 @@ double FirstOf(DateSequence dates)
 // As far as the X values can tell, of which single ones lose minutes.
 bool HasDate(const BaseGrph &chart, int point, double date)
 {
-    const double error = chart.XDataDouble ? 1e-6 : std::abs(date) * SingleError;
-    return std::abs(chart.XAt(point) - date) <= error;
+    constexpr double rounding = 1e-6;
+    const double x = chart.XAt(point), least = date - rounding, most = date + rounding;
+    return chart.XDataDouble ? x >= least && x <= most
+                             : x >= double(float(least)) && x <= double(float(most));
 }
 
 // Whether the X values are still the dates that the chart has made.
@@ -131,10 +133,16 @@ double FirstDate(const BaseGrph &chart)
     return chart.DateStart == chart.MadeDates->StartLeft ? first : std::floor(first) + chart.DateStart;
 }
 
+// The host's own dates in single precision have lost their time, but not their day.
+double FirstOfHost(const BaseGrph &chart)
+{
+    return std::floor(double(chart.DataArrays[DataX][0])) + chart.DateStart - std::floor(chart.DateStart);
+}
+
 } // namespace
 
 // The list that hosts read has single precision by default, which loses minutes, so the dates of the chart
-// are in the double one, too. Dates of the host are in one of them only.
+// are in the double one, too. So are those of the host that follow its interval.
 void BaseGrph::FillDateData()
 {
     const DateRule rule = RuleOf(*this);
@@ -145,14 +153,11 @@ void BaseGrph::FillDateData()
         XDataD.RemoveAll();
     }
     const int given = XDataDouble ? XDataD.GetSize() : singles.GetSize();
-    if (given >= PointCount && (XDataD.GetSize() >= PointCount || !MadeDates))
+    if (given >= PointCount && XDataD.GetSize() >= PointCount)
         return;
     if (given == 0)
         XDataD.RemoveAll();
-    const double start = given == 0 ? FirstDate(*this)
-                         : XDataD.IsEmpty()
-                             ? std::floor(double(singles[0])) + DateStart - std::floor(DateStart)
-                             : XDataD[0];
+    const double start = given == 0 ? FirstDate(*this) : XDataD.IsEmpty() ? FirstOfHost(*this) : XDataD[0];
     const DateSequence points = given > 0 && MadeDates ? MadeDates->Points : DateSequence(rule, start);
     DateSequence dates = points;
     NCDoubleArray made;
@@ -198,7 +203,7 @@ bool HasMadeEnds(const BaseGrph &chart)
 void RecognizeMadeDates(BaseGrph &chart)
 {
     chart.MadeDates.reset();
-    // Only those of the chart are in both lists.
+    // Only those of the chart are stored in both lists.
     const int points = chart.XDataD.GetSize();
     if (chart.ObjectType != QCGRAPH || !chart.DateTimeMode || !chart.DateInterval || chart.XDataDouble ||
         !points || chart.DataArrays[DataX].GetSize() != points)
@@ -218,6 +223,16 @@ void RecognizeMadeDates(BaseGrph &chart)
             return;
     }
     chart.MadeDates = DatesMade{first, dates, chart.DateStart};
+}
+
+bool RepeatsHostDates(const BaseGrph &chart)
+{
+    if (chart.ObjectType != QCGRAPH || chart.XDataDouble || chart.MadeDates || chart.XDataD.IsEmpty() ||
+        chart.DataArrays[DataX].IsEmpty())
+        return false;
+    DateSequence dates(RuleOf(chart), FirstOfHost(chart));
+    return std::all_of(chart.XDataD.begin(), chart.XDataD.end(),
+                       [&dates](double date) { return date == dates.Next(); });
 }
 
 void AppendMadeDates(BaseGrph &chart, int count)

@@ -37,6 +37,10 @@ class BaseGrph;
 // Tells the dates of a stored chart from those of its host, which stay.
 void RecognizeMadeDates(BaseGrph &chart);
 
+// Whether the double X list holds nothing but what the chart has found out about the host's dates in the
+// other one.
+bool RepeatsHostDates(const BaseGrph &chart);
+
 // While a running Graph gets new points, its dates go on with them.
 void AppendMadeDates(BaseGrph &chart, int count);
 

@@ -298,6 +298,27 @@ private:
     decltype(BaseGrph::BehindBands) behind;
 };
 
+// By this a stored chart tells the host's dates from its own.
+class HostDatesOnce {
+public:
+    HostDatesOnce(BaseGrph &target, bool isStoring) : dates(target.XDataD)
+    {
+        if (isStoring && RepeatsHostDates(target))
+            std::swap(dates, kept);
+    }
+    ~HostDatesOnce()
+    {
+        if (!kept.IsEmpty())
+            std::swap(dates, kept);
+    }
+    HostDatesOnce(const HostDatesOnce &) = delete;
+    HostDatesOnce &operator=(const HostDatesOnce &) = delete;
+
+private:
+    NCDoubleArray &dates;
+    NCDoubleArray kept;
+};
+
 } // namespace
 
 void BaseGrph::SerializeState(Archive &archive, StatePart part)
@@ -312,6 +333,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     if (archive.Version == EmptyStateVersion)
         return;
     StateStream stream(archive, part);
+    const HostDatesOnce dates(*this, archive.IsStoring());
     MoveSharedPart(stream, *this);
     if (archive.Version != UnsignedStateVersion && ObjectType != QCPGRAPH) {
         MoveAxisSettings(stream, *this);

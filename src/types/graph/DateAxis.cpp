@@ -264,6 +264,7 @@ void DateAxis::DrawUpperRow()
         return DrawUpperText(left + (direction == LevelText ? 0 : size.Width), TA_LEFT,
                              WithContext({}, nullptr));
     LeaveOutCrowded(chart, labels);
+    AddContext(chart, labels);
 
     // The first label with enough room, and each that begins a month, say what the others leave out.
     bool needsContext = true;
