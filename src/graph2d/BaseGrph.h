@@ -279,9 +279,6 @@ public:
     // The label between two classes of a histogram.
     std::string ClassLimitText(double value) const;
 
-    // Chooses size, rows and direction of the point labels.
-    void FitPointLabelFont();
-
     // How far the widest level label may reach to both sides of its point.
     int HalfPointLabel();
 

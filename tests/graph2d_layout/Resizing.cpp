@@ -1,5 +1,6 @@
 // While a window is resized its chart changes little by little: more room never gives less.
 #include "SampleChart.h"
+#include "chart/text/Parts.h"
 
 namespace {
 
@@ -112,4 +113,37 @@ TEST(Resizing, LongNamesOfFewPointsLeaveTheGraphItsHeight)
             ASSERT_EQ(FindCollisions(*chart), "");
         }
     }
+}
+
+// Other texts and the graph become smaller before names are cut or too small to be read.
+TEST(PointLabels, LongNamesStayWholeAndReadable)
+{
+    const std::vector<std::string> offices = {"North", "South", "East", "West", "Centre", "Islands"};
+    const std::vector<std::string> mixed = {"Norway", "Spain",  "Austria, South Tyrol and Liechtenstein",
+                                            "France", "Poland", "Malta"};
+    for (const auto &[prefix, names] :
+         {std::pair{"Regional office for statistics, ", offices}, std::pair{"", mixed}}) {
+        const auto chart = MakeChart(QCGRAPH, 1, 12);
+        for (int i = 0; i < chart->PointCount; ++i)
+            chart->PointLabels.SetAtGrow(i, prefix + names[size_t(i) % names.size()]);
+        for (int width = 400; width <= 900; width += 9) {
+            SCOPED_TRACE(testing::Message() << prefix << names[0] << ", width " << width);
+            const Look look = LookOf(*chart, {width, 400});
+            EXPECT_EQ(chart->PointNameBand + chart->LongestPointName, 0);
+            EXPECT_GE(chart->PointLabelTextSize.Height, std::max(6 * look.Text / 10, 8));
+            EXPECT_GE(look.Height, 0.35 * 400);
+            EXPECT_EQ(FindCollisions(*chart), "");
+        }
+    }
+}
+
+TEST(PointLabels, CutNamesStillDiffer)
+{
+    const auto fits = [](const std::string &text) { return text.size() <= 12; };
+    std::vector<std::string> names = {"Regional office, North", "Regional office, South",
+                                      "Regional office, South", "Maintenance and repair", "Other"};
+    ShortenNames(names, fits);
+    const std::vector<std::string> expected = {"...ce, North", "...ce, South", "...ce, South", "Maintenan...",
+                                               "Other"};
+    EXPECT_EQ(names, expected);
 }

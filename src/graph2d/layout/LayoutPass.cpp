@@ -20,6 +20,8 @@ enum LabelOrientation { Automatic = 0, Vertical = 1, Slanted = 3 };
 
 // Of the image's height for the graph, as long as texts stay legible, and at any price.
 constexpr double FairShare = 0.36, LeastShare = 1 / 6.0;
+// Above names that would stay level if all texts were a little smaller.
+constexpr double ShareAboveTurnedNames = 0.42;
 
 Extent GraphSize(const BaseGrph &chart)
 {
@@ -63,7 +65,8 @@ LayoutResult LayoutPass::Run()
         SizeStrips();
         ReserveDataTable();
         TakeMargins();
-        if (!HasRoom(FairShare)) {
+        const bool levelIfSmaller = Chart.PointLabelsVertical && HeightInTwoRows >= LeastTextHeight(Chart);
+        if (!HasRoom(levelIfSmaller ? ShareAboveTurnedNames : FairShare)) {
             const bool mayShrink = Chart.TextSize.Height > LeastTextHeight(Chart);
             if (!mayShrink && CutPointNames())
                 continue;
@@ -229,24 +232,6 @@ int LayoutPass::LegendHeight() const
     return Chart.LegendStyle < LegendsInBands ? Chart.LegendBandHeight[0] : 0;
 }
 
-// Names that are written upward take what the graph can spare, and go when that is next to nothing.
-bool LayoutPass::CutPointNames()
-{
-    BaseGrph &c = Chart;
-    if (!c.PointLabelsVertical || c.HistogramMode || ShowsDates(c) || !c.PointLabelTextSize.Height ||
-        !HasNumberStrip(c.XAxis.Display))
-        return false;
-    const int missing = int(std::ceil(c.LogicalExtent.Height * FairShare)) - GraphSize(c).Height;
-    if (missing <= 0)
-        return false;
-    c.PointNameBand = c.BottomStrips.Labels - missing;
-    if (c.PointNameBand < 3 * c.PointLabelTextSize.Height) {
-        c.PointNameBand = 0;
-        c.PointLabelTextSize = {};
-    }
-    return true;
-}
-
 // Whether the room was right
 
 bool LayoutPass::Settle()
@@ -267,7 +252,7 @@ bool LayoutPass::FitPointLabels()
         return true;
     const int twoRows = c.TwoRowPointLabels;
     const CharSize size = c.PointLabelTextSize;
-    c.FitPointLabelFont();
+    FitPointLabelFont();
     if (c.PointLabelsVertical)
         return false;
     c.TwoRowPointLabels |= twoRows;
@@ -442,6 +427,11 @@ bool LayoutPass::HasRoom(double share) const
     const double lowestBand = std::max(15.0, c.TextSize.Height * 1.5);
     return graph.Width >= image.Width / 4.0 &&
            graph.Height >= std::max(bands * lowestBand, image.Height * share);
+}
+
+int LayoutPass::RoomMissingAboveNames() const
+{
+    return int(std::ceil(Chart.LogicalExtent.Height * FairShare)) - GraphSize(Chart).Height;
 }
 
 // Whether legends and tables leave a third of each band to the data, or something at least where texts cannot

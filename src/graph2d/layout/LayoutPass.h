@@ -36,7 +36,6 @@ private:
     void SizeStrips();
     void SizePointLabels();
     int LegendHeight() const;
-    bool CutPointNames();
 
     // what they leave for it (graph2d/layout/Margins.cpp)
     void TakeMargins();
@@ -70,8 +69,13 @@ private:
     int YNumberWidth(AxisSide side);
     bool SpacePointLabels();
 
+    // the labels under the points of a Graph (graph2d/layout/PointLabels.cpp)
+    void FitPointLabelFont();
+    bool CutPointNames();
+
     // The end of the run
     bool HasRoom(double share) const;
+    int RoomMissingAboveNames() const;
     bool HasPlots() const;
     bool ChooseSmallerTexts();
     LayoutResult CheckScales() const;
@@ -82,6 +86,8 @@ private:
 
     int Round = 0;
     Extent LegendGraphSize = {};                   // the graph for which the legend was laid out
+    double HeightInTwoRows = 0;                    // of names that were turned because it is too small
+    bool CutsLevelNames = false;                   // turned ones would be cut as well
     int SubsetLabelWidth = 0;                      // beside the rows of the data table
     std::optional<CharSize> LargestTableText = {}; // that the columns of the data table leave room for
     RECT TableEdges = {};                          // left and right of the data table

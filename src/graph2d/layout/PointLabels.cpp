@@ -6,6 +6,7 @@
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/LayoutPass.h"
+#include "graph2d/layout/PointAxis.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/kernel/Numbers.h"
 
@@ -14,7 +15,7 @@
 
 namespace {
 
-enum Orientation { Automatic = 0, Horizontal = 2 };
+constexpr int Horizontal = 2; // orientation of labels
 
 // Labels that a step leaves over. The last one needs room behind it.
 int LabelsOf(int points, int step)
@@ -82,23 +83,40 @@ int LabelsInView(const BaseGrph &chart)
                                         : chart.VisiblePointList->GetSize();
 }
 
-// Names that are longer than the distance of two points are turned, which takes the height of the graph.
-// Where the points stand apart, somewhat smaller names are better, and where they stand far apart, even small
-// and cut ones. Lengths are not rounded, so that a growing image changes its mind only once.
-bool StaysLevel(const BaseGrph &chart, const SizingText &sizing, int names)
+// The most that a name takes in two rows, which is less than its length where those beside it are shorter.
+// Names near the ends of the axis must not reach far beyond it.
+double WidestPlace(const BaseGrph &chart, CharSize size)
 {
-    constexpr double apart = 1 / 12.0, farApart = 1 / 8.0; // of the image's height
-    constexpr double readable = 0.017;                     // of the image's width
-    if (chart.HistogramMode || chart.WorkingStyle.GraphTableDisplay == TableOnly)
-        return false;
-    const Extent image = chart.LogicalExtent;
-    const double distance = double(image.Width - chart.LegendWidth) / std::max(names, 1);
-    if (distance < apart * image.Height || distance > farApart * image.Height)
-        return distance > farApart * image.Height;
+    const PointAxis axis(chart);
+    const Font font = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont);
+    std::vector<int> lengths;
+    for (int label = 1; label <= axis.Labels(); ++label) {
+        const int point = int(chart.VisiblePointList->GetAt(axis.PlaceOf(label) - 1));
+        lengths.push_back(font.TextWidth(chart.NameOfPoint(point) + 'X'));
+    }
+    double widest = 0;
+    for (size_t i = 0; i < lengths.size(); ++i) {
+        const size_t fromEnd = std::min(i, lengths.size() - 1 - i);
+        widest = std::max(widest, lengths[i] / (1 + double(fromEnd) / 2));
+        if (i >= 2)
+            widest = std::max(widest, (lengths[i - 2] + lengths[i]) / 2.0);
+    }
+    return widest;
+}
+
+// The height at which the labels have room in two rows. It is not rounded, so that a growing image changes
+// its mind about turning them only once. Pages of one chart all have the room of its longest name.
+double FindHeightInTwoRows(const BaseGrph &chart, const SizingText &sizing, int labels)
+{
     constexpr int large = 100;
-    const double height = std::max<double>(readable * image.Width, LeastTextHeight(chart));
-    const double length = LabelLength(chart, sizing, TextOfHeight(large)) * height / large;
-    return length * names < 2.0 * (chart.GraphRect.right - chart.GraphRect.left);
+    const double room = 2.0 * (chart.GraphRect.right - chart.GraphRect.left) / labels;
+    const bool hasPages = chart.VisiblePointList->GetSize() < chart.PointCount;
+    const bool hasOwnNames =
+        !chart.HistogramMode && !chart.MultiLinePointLabels && chart.PointLabelSizingText.empty();
+    const double length = hasOwnNames && !hasPages && room > LeastTextHeight(chart)
+                              ? WidestPlace(chart, TextOfHeight(large))
+                              : LabelLength(chart, sizing, TextOfHeight(large));
+    return room * large / std::max(length, 1.0);
 }
 
 } // namespace
@@ -135,43 +153,64 @@ void BaseGrph::ChoosePointLabelStep()
     }
 }
 
-void BaseGrph::FitPointLabelFont()
+// Labels that are longer than the distance of two points stand in two rows, somewhat smaller if need be.
+// Where they could not be read beside the other texts, they are turned, which takes the height of the graph.
+void LayoutPass::FitPointLabelFont()
 {
-    PointLabelTextSize = AxisNumberSize();
-    PointLabelsVertical = TwoRowPointLabels = LongestPointName = 0;
-    const SizingText sizing = FindSizingText(*this);
-    const int count = LabelsInView(*this);
-    const int available = GraphRect.right - GraphRect.left;
-    const auto needed = [&] { return int64_t(LabelLength(*this, sizing, PointLabelTextSize)) * count; };
+    BaseGrph &c = Chart;
+    CharSize &size = c.PointLabelTextSize;
+    size = c.AxisNumberSize();
+    c.PointLabelsVertical = c.TwoRowPointLabels = c.LongestPointName = 0;
+    const SizingText sizing = FindSizingText(c);
+    const int labels = std::max(LabelsInView(c), 1), width = c.GraphRect.right - c.GraphRect.left;
+    if (int64_t(LabelLength(c, sizing, size)) * labels <= width)
+        return;
 
-    const bool horizontalOnly = WorkingPlotSet.PointLabelOrientation == Horizontal;
-    const bool fitsTwoRows = needed() / 2 < available;
-    const bool staysLevel = !horizontalOnly && !fitsTwoRows && StaysLevel(*this, sizing, count);
-    if (available < needed() && !PointLabelsSlanted)
-        TwoRowPointLabels = horizontalOnly || staysLevel || fitsTwoRows;
-    const int rows = TwoRowPointLabels ? 2 : 1;
-    // Labels that would become smaller are turned, when they may be.
-    const double leastHeight = std::max(LogicalExtent.Width * 0.0055 / double(WidthPerHeight),
-                                        TextSize.Height * (FixedFontSize ? 0.8 : 0.65));
-    const bool mayTurn = !horizontalOnly && !staysLevel && !ShowsDates(*this);
-    CharSize &size = PointLabelTextSize;
-    for (bool shrunk = false; available < needed() / rows; shrunk = true) {
-        if (shrunk && mayTurn && size.Height < leastHeight) {
-            size = AxisNumberSize();
-            PointLabelsVertical = 1;
-            TwoRowPointLabels = 0;
-            return;
-        }
-        if (staysLevel && size.Height <= LeastTextHeight(*this)) {
-            LongestPointName = std::max(available * rows / count - size.Width, 1);
-            return;
-        }
-        size = TextOfHeight(Scaled(size.Height, 0.98f));
-        if (size.Height <= 1 || size.Width < 1) {
-            size = {}; // no labels
-            return;
-        }
+    const bool mayTurn = c.WorkingPlotSet.PointLabelOrientation != Horizontal && !CutsLevelNames;
+    const double fitting = FindHeightInTwoRows(c, sizing, labels);
+    const double readable = ExactTextHeight(c) * (c.FixedFontSize ? 0.8 : 0.65);
+    const int least = LeastTextHeight(c);
+    if (mayTurn && fitting < std::min<double>(std::max<double>(readable, least), size.Height)) {
+        c.PointLabelsVertical = 1;
+        HeightInTwoRows = fitting;
+        return;
     }
+    c.TwoRowPointLabels = 1;
+    size = TextOfHeight(std::min(size.Height, TruncToInt(fitting)));
+    if (CutsLevelNames && size.Height < least) {
+        size = TextOfHeight(least);
+        c.LongestPointName = std::max(2 * width / labels - size.Width, 1);
+    } else if (size.Width < 1) {
+        size = {}; // no labels
+    }
+}
+
+// Names that are written upward take what the graph can spare. Where that is room for some letters only, as
+// in very small images, they rather stay level, and where it is next to nothing, they go.
+bool LayoutPass::CutPointNames()
+{
+    BaseGrph &c = Chart;
+    if (!c.PointLabelsVertical || c.HistogramMode || ShowsDates(c) || !c.PointLabelTextSize.Height ||
+        !HasNumberStrip(c.XAxis.Display))
+        return false;
+    const int missing = RoomMissingAboveNames();
+    if (missing <= 0)
+        return false;
+    constexpr int few = 7, least = 3; // text heights
+    const int band = c.BottomStrips.Labels - missing, height = c.PointLabelTextSize.Height;
+    const int level = 2 * (c.GraphRect.right - c.GraphRect.left) / std::max(LabelsInView(c), 1);
+    if (HeightInTwoRows > 0 && band < few * height && level > band / 2) {
+        CutsLevelNames = true;
+        c.PointLabelsVertical = 0;
+        c.PointNameBand = 0;
+        return true;
+    }
+    c.PointNameBand = band;
+    if (band < least * height) {
+        c.PointNameBand = 0;
+        c.PointLabelTextSize = {};
+    }
+    return true;
 }
 
 // Labels wider than two places have not been fitted yet.

@@ -3,10 +3,10 @@
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/core/ValueScales.h"
 #include "graph2d/layout/AxisTitles.h"
+#include "graph2d/layout/PointAxis.h"
 #include "graph2d/layout/TableColumns.h"
 #include "platform/kernel/Numbers.h"
 #include "types/graph/DateMarks.h"
-#include "types/graph/PointAxis.h"
 #include "types/graph/StackShare.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The axes of horizontal bars: the points run down the left edge of the graph, the left scale runs along its
 // top and the right one along its bottom.
+#include "graph2d/layout/PointAxis.h"
 #include "types/graph/Graph.h"
-#include "types/graph/PointAxis.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,10 +1,10 @@
 // Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
 // histogram has the limits of its classes in their place.
 #include "chart/text/Parts.h"
+#include "graph2d/layout/PointAxis.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/gdi/Pictures.h"
 #include "types/graph/Graph.h"
-#include "types/graph/PointAxis.h"
 
 #include <algorithm>
 #include <cmath>
@@ -55,11 +55,16 @@ private:
 
 void PointLabelPainter::DrawLabels()
 {
-    for (int label = 1; label <= axis.Labels(); ++label) {
-        const int place = axis.PlaceOf(label);
-        const int point = int(chart.VisiblePointList->GetAt(place - 1));
-        Draw(place, chart.NameOfPoint(point), point);
-    }
+    const auto pointOf = [this](int label) {
+        return int(chart.VisiblePointList->GetAt(axis.PlaceOf(label) - 1));
+    };
+    std::vector<std::string> names;
+    for (int label = 1; label <= axis.Labels(); ++label)
+        names.push_back(chart.NameOfPoint(pointOf(label)));
+    if (const int longest = LongestName(); longest && !chart.MultiLinePointLabels)
+        ShortenNames(names, [&](const std::string &name) { return font.TextWidth(name) <= longest; });
+    for (int label = 1; label <= axis.Labels(); ++label)
+        Draw(axis.PlaceOf(label), names[size_t(label) - 1], pointOf(label));
 }
 
 void PointLabelPainter::DrawClassLimits()
