@@ -86,3 +86,39 @@ TEST(CustomNumbers, AnyAnswerLeavesAnImage)
         EXPECT_LT(calls, 1000);
     }
 }
+
+TEST(YNumbers, StandOnEachStepThatHasRoom)
+{
+    const auto chart = MakeChart(QCSGRAPH, 1, 30);
+    SetData(*chart, 1, 30, [](int, int point) { return -0.1 * point; });
+    Build(*chart, {600, 900});
+    const DrawnScale &drawn = chart->LeftDrawn[0];
+    const double step = drawn.MajorTickStep;
+    int shown = 0;
+    for (int height = 120; height < 900; ++height) {
+        Build(*chart, {600, height});
+        if (drawn.UnitsPerValue * step / 100 < 1.6 * chart->TextSize.Height)
+            continue;
+        EXPECT_EQ(drawn.MajorTickStep, step) << height;
+        ++shown;
+    }
+    EXPECT_GT(shown, 300);
+}
+
+TEST(YNumbers, StandApartFromTheTicksAtTheRight)
+{
+    const auto chart = MakeChart(QCSGRAPH, 2);
+    StackAxes(*chart, 1, true);
+    Build(*chart, {600, 400});
+    const int ticksEnd = chart->GraphRect.right + chart->ShadowDepth.Width + chart->TextSize.Width;
+    int numbers = 0;
+    for (size_t list : {0, 1, 3}) {
+        for (const HotSpot &spot : chart->HotSpotLists[list]) {
+            if (spot.type != HotSpotRightNumber)
+                continue;
+            EXPECT_GE(spot.left, ticksEnd + 3);
+            ++numbers;
+        }
+    }
+    EXPECT_GT(numbers, 3);
+}

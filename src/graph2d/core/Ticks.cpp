@@ -115,12 +115,13 @@ private:
         if (Chart.MinorSpacingRule)
             return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5 ||
                    Chart.GridNumberScale * room > Spacing(Result.Major);
-        // X axes keep room for numbers of usual length, the others count in lines.
+        // X axes keep room for numbers of usual length, the others count in lines, whose height is rounded
+        // down.
         constexpr int usualCharacters = 7;
         const bool isXAxis = Type == TickAxisType::BottomX || Type == TickAxisType::TopX;
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6;
         room = std::max(room, isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
-                                      : ExactTextHeight(Chart) * linesPerNumber);
+                                      : (ExactTextHeight(Chart) - 1) * linesPerNumber);
         return Chart.GridNumberScale * room > Spacing(Result.Major);
     }
 
