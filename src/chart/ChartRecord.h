@@ -305,7 +305,6 @@ struct ChartRecord {
     const NCUIntArray *FullVisiblePointList = nullptr;
     // Widest subset label, widest point label of one line, widest wrapped one; -1 not yet known
     std::array<int, 3> LabelMeasureCache = {-1, -1, -1};
-    std::string ScratchString;         // widest line of the widest wrapped point label
     std::string NumberFormat = "%.3f"; // how data values are written, made from NumericPrecision
     double WidestValue = 100.0;        // widest data value, sizes the columns of the data table
     int WidestValueLength = 0;         // length of its text

@@ -68,6 +68,7 @@ struct TextRange {
 struct WidestLabel {
     int Index = -1; // -1 none was measured
     int Width = 0;  // logical units; 0 while the font has no size
+    std::string Text = {};
 };
 
 // Which subset labels are measured.

@@ -483,7 +483,7 @@ struct Graph2DRecord {
     CharSize AxisTitleTextSize;             // kept between passes
     int PointNameBand = 0;                  // height to which upright point names are cut; 0: they are whole
     int LongestPointName = 0;               // width to which level ones are cut; 0: they are whole
-    int LongXAxisTitle = 0;                 // the X title has 18 characters or more and its own strip
+    int LongXAxisTitle = 0;                 // the X title has a strip of its own, also below a data table
     std::array<int, 6> GroupLegendBottom{}; // where the legend of each group ends
     int DataTableHeight = 0;                // data table under a Graph
     int DataTableRowCount = 0;              // its rows

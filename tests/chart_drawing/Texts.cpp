@@ -105,7 +105,7 @@ TEST(PointLabels, TheWidestIsFoundOnceAndMeasuredByItsPieces)
     chart.MultiLinePointLabels = 3;
     const WidestLabel wrapped = chart.MeasurePointLabels();
     EXPECT_EQ(wrapped.Index, 2);
-    EXPECT_EQ(chart.ScratchString, "a fairly long label");
+    EXPECT_EQ(wrapped.Text, "a fairly long label");
     EXPECT_LT(wrapped.Width, single.Width);
 
     // Until the next Reinitialize new labels do not count.
@@ -115,22 +115,30 @@ TEST(PointLabels, TheWidestIsFoundOnceAndMeasuredByItsPieces)
     EXPECT_EQ(chart.MeasurePointLabels().Index, 0);
 }
 
-TEST(PointLabels, AmongManyNumbersTheLongestOneIsTheWidest)
+TEST(PointLabels, AmongManyTheWidestIsFound)
 {
     DrawnChart chart;
     chart.PointCount = 12345;
     chart.PointLabelTextSize = {14, 5};
-    for (const char *names : {"", "A\tB\t", "A\tlonger than each number\tC\t"}) {
-        chart.PointLabels.SetFromTabbed(names, int(std::count(names, names + std::strlen(names), '\t')));
+    std::string words; // their letters are joined, and narrower than alone
+    for (int word = 0; word < 900; ++word) {
+        for (int letter = 0; letter < 3 + word * word % 11; ++letter)
+            words += "\xD8" + std::string(1, char(0xA7 + (word * 7 + letter * letter) % 20));
+        words += word % 3 ? " 17\t" : "\t";
+    }
+    for (const std::string &names :
+         {std::string(), std::string("A\tB\t"), std::string("A\tlonger than each number\tC\t"), words}) {
+        chart.PointLabels.SetFromTabbed(names.c_str(), int(std::ranges::count(names, '\t')));
         chart.LabelMeasureCache = {-1, -1, -1};
         const WidestLabel found = chart.MeasurePointLabels();
-        int widest = 0;
+        WidestLabel widest;
         for (int point = 0; point < chart.PointCount; ++point) {
             chart.LabelMeasureCache = {-1, point, -1};
-            widest = std::max(widest, chart.MeasurePointLabels().Width);
+            if (const WidestLabel label = chart.MeasurePointLabels(); label.Width > widest.Width)
+                widest = label;
         }
-        EXPECT_EQ(found.Width, widest) << names;
-        EXPECT_EQ(found.Index, std::strlen(names) > 10 ? 1 : 9999) << names;
+        EXPECT_EQ(found.Width, widest.Width) << names;
+        EXPECT_EQ(found.Index, widest.Index) << names;
     }
 }
 

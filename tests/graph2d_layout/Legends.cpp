@@ -227,6 +227,23 @@ TEST(Legend, ColourScaleWithoutBands)
 }
 
 // A second column would leave the names less room, which are turned for want of it.
+TEST(Legend, TakesTheRoomOfItsRowsOnly)
+{
+    const auto chart = MakeChart(QCGRAPH, 4, 6);
+    chart->LegendStyle = 1;
+    chart->FixedFontSize = 1;
+    for (const char *label : {"Hardware", "Software", "Services", "Licences"})
+        chart->SubsetLabels.Add(label);
+    for (int width = 140; width < 240; width += 3) {
+        for (int height = 140; height < 240; height += 4) {
+            Build(*chart, {width, height});
+            EXPECT_EQ(chart->LegendBandHeight[0],
+                      int(chart->LegendRowCounts[0].size()) * chart->LegendTextSize.Height)
+                << width << " x " << height;
+        }
+    }
+}
+
 TEST(Legend, StaysInOneColumnBesideTurnedNames)
 {
     const auto chart = MakeChart(QCGRAPH, 4, 12);

@@ -7,6 +7,10 @@
 #include <algorithm>
 #include <cstdint>
 #include <limits>
+#include <map>
+#include <unordered_set>
+#include <utility>
+#include <vector>
 
 namespace {
 
@@ -47,6 +51,40 @@ bool HasEvenDigits(const Font &font)
     return true;
 }
 
+// How wide a text can be at most. Letters take less room beside others than alone, and the widths of letters
+// are known, while those of texts in most scripts take long to find.
+class WidthEstimate {
+public:
+    explicit WidthEstimate(const Font &sized) : font(sized) {}
+
+    double AtMost(std::string_view text)
+    {
+        constexpr double joined = 1.25; // some letters are wider at the end of a word
+        double width = 0;
+        while (!text.empty()) {
+            const std::string_view letter = FirstLetter(text);
+            auto found = widths.find(letter);
+            if (found == widths.end())
+                found = widths.emplace(letter, font.TextWidth(letter) + 0.5).first;
+            width += found->second;
+            text.remove_prefix(letter.size());
+        }
+        return width * joined;
+    }
+
+private:
+    const Font &font;
+    std::map<std::string, double, std::less<>> widths;
+};
+
+// Texts that differ in their digits only look equally long.
+std::string WithoutDigits(std::string text)
+{
+    std::ranges::replace_if(
+        text, [](char c) { return c >= '0' && c <= '9'; }, '0');
+    return text;
+}
+
 // The next point with a longer number.
 int LongerNumber(int point)
 {
@@ -54,6 +92,45 @@ int LongerNumber(int point)
     while (number <= point + 1)
         number *= 10;
     return int(std::min<int64_t>(number - 1, std::numeric_limits<int>::max()));
+}
+
+// The first point with the widest label. Of many labels only the longest are measured.
+template <typename WidthOf>
+int FindWidestPoint(const RBaseEnt &chart, const Font &font, const WidthOf &widthOf)
+{
+    int widest = 0, width = -1;
+    const auto compare = [&](int point) {
+        const int found = widthOf(point);
+        if (found > width || (found == width && point < widest)) {
+            width = found;
+            widest = point;
+        }
+    };
+    constexpr int many = 100;
+    if (chart.PointCount <= many || !HasEvenDigits(font)) {
+        for (int point = 0; point < chart.PointCount; ++point)
+            compare(point);
+        return widest;
+    }
+    WidthEstimate estimate(font);
+    std::vector<std::pair<double, int>> others; // widths at most, below 0 so that the longest come first
+    for (int point = 0; point < chart.PointCount;
+         point = chart.IsNumbered(point) ? LongerNumber(point) : point + 1) {
+        const std::string label = chart.NameOfPoint(point);
+        if (IsAscii(label))
+            compare(point);
+        else
+            others.emplace_back(-estimate.AtMost(label + ' '), point);
+    }
+    std::ranges::sort(others);
+    std::unordered_set<std::string> seen;
+    for (const auto &[length, point] : others) {
+        if (-length < width)
+            break;
+        if (seen.insert(WithoutDigits(chart.NameOfPoint(point))).second)
+            compare(point);
+    }
+    return widest;
 }
 
 } // namespace
@@ -111,35 +188,19 @@ WidestLabel RBaseEnt::MeasurePointLabels()
         !HorizontalBarMode && MultiLinePointLabels && !PointLabelsVertical && !PointLabelsSlanted;
     int &cached = LabelMeasureCache[wraps ? WrappedPointLabel : PointLabelOnOneLine];
     if (PointLabelTextSize.Height < 1 || PointCount < 1)
-        return {cached, 0};
+        return {cached, 0, ""};
 
     const Font font = CreateChartFont(PointLabelTextSize, WorkingStyle.LabelFont);
-    if (!PointLabelSizingText.empty())
-        return {cached, PointLabelWidth(font, Readable(*this, PointLabelSizingText))};
-
-    auto measured = [&](int point) {
+    const auto textOf = [&](int point) {
         const std::string label = NameOfPoint(point);
         return wraps ? WidestPart(font, label, SeparatorCharacter()) : label;
     };
-    if (cached < 0) {
-        int width = -1;
-        constexpr int many = 100;
-        const bool skips = PointCount > many && HasEvenDigits(font);
-        const auto next = [&](int point) {
-            return skips && IsNumbered(point) ? LongerNumber(point) : point + 1;
-        };
-        for (int point = 0; point < PointCount; point = next(point)) {
-            const int labelWidth = PointLabelWidth(font, measured(point));
-            if (labelWidth > width) {
-                width = labelWidth;
-                cached = point;
-            }
-        }
-    }
-    const std::string widest = measured(cached);
-    if (wraps)
-        ScratchString = widest;
-    return {cached, PointLabelWidth(font, widest)};
+    if (cached < 0 && PointLabelSizingText.empty())
+        cached =
+            FindWidestPoint(*this, font, [&](int point) { return PointLabelWidth(font, textOf(point)); });
+    const std::string widest =
+        PointLabelSizingText.empty() ? textOf(cached) : Readable(*this, PointLabelSizingText);
+    return {cached, PointLabelWidth(font, widest), widest};
 }
 
 void RBaseEnt::LocalizeDecimalPoint(std::string &text) const

@@ -12,8 +12,12 @@ inline CharSize TextOfHeight(int height)
 }
 
 // Where an image has no room for its texts they become smaller little by little, so that a small change of
-// the image never makes a large one. They stay at least this high.
-constexpr int LegibleHeight = 7;
+// the image never makes a large one. They stay at least so many pixels high.
+constexpr int LegibleHeight = 7;      // all texts of a pie or a 3-D chart
+constexpr int LegibleGraphHeight = 8; // those of a 2-D graph, whose names may be smaller than the others
+constexpr int LegibleTitle = 8;       // an axis title, which is cut then
+constexpr int LegibleNumber = 8;      // a number among the rings and angles of a polar chart
+
 inline int SmallerHeight(int height)
 {
     constexpr float smaller = 0.93f;

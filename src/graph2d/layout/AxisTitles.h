@@ -2,8 +2,6 @@
 
 #include "graph2d/BaseGrph.h"
 
-constexpr int LegibleTitle = 8; // height of the smallest ones
-
 // What stands along a value scale: the host's title, unless the chart shows shares or counts.
 std::string YTitleText(const BaseGrph &chart, int axis, AxisSide side);
 

@@ -9,6 +9,7 @@
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/layout/AxisTitles.h"
+#include "graph2d/layout/PointLabelLines.h"
 #include "platform/kernel/Characters.h"
 
 #include <algorithm>
@@ -41,8 +42,8 @@ bool Grow(int &strip, int needed)
 
 int LeastTextHeight(const BaseGrph &chart)
 {
-    constexpr int smallSetting = 4, pixels = 8; // on pages and on screens
-    return std::max(chart.TextSizeAt(smallSetting).Height, pixels);
+    constexpr int smallSetting = 4; // on pages, where pixels are small
+    return std::max(chart.TextSizeAt(smallSetting).Height, LegibleGraphHeight);
 }
 
 LayoutResult BaseGrph::LayoutGraph()
@@ -268,17 +269,15 @@ bool LayoutPass::UpdateLegend()
     const Extent size = GraphSize(c);
     if (size.Width == LegendGraphSize.Width && size.Height == LegendGraphSize.Height)
         return true;
+    // Legend and graph might change places for ever: from some round on a legend that has room stays as it
+    // is.
+    constexpr int steadyFrom = 5;
+    if (Round >= steadyFrom && size.Width >= LegendGraphSize.Width && size.Height >= LegendGraphSize.Height)
+        return true;
     LegendGraphSize = size;
     const auto heights = c.LegendBandHeight;
     const int width = c.LegendWidth;
     c.LayoutLegend(size.Width);
-    // Legend and graph might change places for ever: from some round on the legend keeps its room.
-    constexpr int steadyFrom = 5;
-    if (Round >= steadyFrom) {
-        for (size_t i = 0; i < heights.size(); ++i)
-            c.LegendBandHeight[i] = std::max(c.LegendBandHeight[i], heights[i]);
-        c.LegendWidth = std::max(c.LegendWidth, width);
-    }
     return c.LegendBandHeight == heights && c.LegendWidth == width;
 }
 
@@ -399,9 +398,8 @@ bool LayoutPass::SpacePointLabels()
     if (!c.PointLabelsVertical || !c.PointIndexX || ShowsDates(c) || c.XDrawn.Log)
         return true;
     constexpr float blankRows = 1.2f; // a cell is so much higher than its letters
-    constexpr double sine = 0.573576; // slanted labels fall by 35 degrees
     const double distance = c.XDrawn.MajorTickStep / 100 * c.XDrawn.UnitsPerValue * double(blankRows) *
-                            (c.PointLabelsSlanted ? sine : 1);
+                            (c.PointLabelsSlanted ? SlantSine : 1);
     if (distance >= c.PointLabelTextSize.Height)
         return true;
     const int height = TruncToInt(distance);

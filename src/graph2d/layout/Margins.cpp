@@ -4,6 +4,7 @@
 #include "chart/tables/Cells.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
+#include "graph2d/layout/PointLabelLines.h"
 
 #include <algorithm>
 
@@ -123,10 +124,9 @@ int LayoutPass::PointLabelOverhang() const
         return 0;
     if (ShowsDates(c)) // their labels keep within the image
         return 0;
-    constexpr float cosine = 0.819152f; // slanted labels fall by 35 degrees
     const int gap = 3 * c.PointLabelTextSize.Width;
     if (c.PointLabelsSlanted)
-        return Scaled(c.MeasurePointLabels().Width, cosine) - gap;
+        return TruncToInt(c.MeasurePointLabels().Width * SlantCosine) - gap;
     // Much room beside the graph is left only for what reaches beyond it: the last point stands inside.
     constexpr double muchRoom = 0.05, leastGraph = 0.75; // of the image's width
     const int width = c.LogicalExtent.Width, half = c.HalfPointLabel();

@@ -4,6 +4,10 @@
 
 #include <algorithm>
 
+// Slanted point labels fall by 35 degrees.
+constexpr int SlantedText = 3250;
+constexpr double SlantSine = 0.573576, SlantCosine = 0.819152;
+
 // How many lines a point label takes: as many as the host reserves, or more when a label has more.
 inline int LinesOfPointLabels(const BaseGrph &chart)
 {

@@ -50,30 +50,20 @@ int FirstLabel(const BaseGrph &chart, int step)
     return 1 + (place < 0 ? place + step : place);
 }
 
-// The text whose room counts for all labels, with the characters that stay free beside it.
-struct SizingText {
-    std::string Text;
-    int FreeCharacters;
-};
-
-SizingText FindSizingText(BaseGrph &chart)
+// The text whose room counts for all labels.
+std::string FindSizingText(BaseGrph &chart)
 {
-    if (chart.HistogramMode) {
-        const std::string low = chart.ClassLimitText(chart.LeftAxis[0].SavedMin);
-        const std::string high = chart.ClassLimitText(chart.LeftAxis[0].SavedMax);
-        return {low.size() > high.size() ? low : high, 1};
-    }
-    if (!chart.PointLabelSizingText.empty())
-        return {Readable(chart, chart.PointLabelSizingText), 1};
-    const WidestLabel widest = chart.MeasurePointLabels();
-    const bool wraps = chart.MultiLinePointLabels && !chart.HorizontalBarMode && !chart.PointLabelsVertical &&
-                       !chart.PointLabelsSlanted;
-    return {wraps ? chart.ScratchString : chart.NameOfPoint(widest.Index), 1};
+    if (!chart.HistogramMode)
+        return chart.MeasurePointLabels().Text;
+    const std::string low = chart.ClassLimitText(chart.LeftAxis[0].SavedMin);
+    const std::string high = chart.ClassLimitText(chart.LeftAxis[0].SavedMax);
+    return low.size() > high.size() ? low : high;
 }
 
-int LabelLength(const BaseGrph &chart, const SizingText &sizing, CharSize size)
+// With a character that stays free beside it.
+int LabelLength(const BaseGrph &chart, const std::string &label, CharSize size)
 {
-    return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, sizing.Text, sizing.FreeCharacters});
+    return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, label, 1});
 }
 
 int LabelsInView(const BaseGrph &chart)
@@ -106,7 +96,7 @@ double WidestPlace(const BaseGrph &chart, CharSize size)
 
 // The height at which the labels have room in two rows. It is not rounded, so that a growing image changes
 // its mind about turning them only once. Pages of one chart all have the room of its longest name.
-double FindHeightInTwoRows(const BaseGrph &chart, const SizingText &sizing, int labels)
+double FindHeightInTwoRows(const BaseGrph &chart, const std::string &sizing, int labels)
 {
     constexpr int large = 100;
     const double room = 2.0 * (chart.GraphRect.right - chart.GraphRect.left) / labels;
@@ -161,7 +151,7 @@ void LayoutPass::FitPointLabelFont()
     CharSize &size = c.PointLabelTextSize;
     size = c.AxisNumberSize();
     c.PointLabelsVertical = c.TwoRowPointLabels = c.LongestPointName = 0;
-    const SizingText sizing = FindSizingText(c);
+    const std::string sizing = FindSizingText(c);
     const int labels = std::max(LabelsInView(c), 1), width = c.GraphRect.right - c.GraphRect.left;
     if (int64_t(LabelLength(c, sizing, size)) * labels <= width)
         return;
@@ -233,9 +223,7 @@ int BaseGrph::MeasurePointLabelBand()
         HistogramMode ? LabelLength(*this, FindSizingText(*this), size) : MeasurePointLabels().Width;
     if (!PointLabelsSlanted)
         return length + gap;
-    // They fall by 35 degrees, and the end of a short label lies lower by its height.
-    constexpr double sine = 0.573576, cosine = 0.819152;
-    return std::max(
-               {Scaled(length, 0.75f), 4 * size.Width, TruncToInt(length * sine + size.Height * cosine)}) +
-           gap;
+    // The end of a short label lies lower by its height.
+    const int end = TruncToInt(length * SlantSine + size.Height * SlantCosine);
+    return std::max({Scaled(length, 0.75f), 4 * size.Width, end}) + gap;
 }

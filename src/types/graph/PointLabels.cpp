@@ -11,9 +11,6 @@
 
 namespace {
 
-constexpr int SlantedText = 3250; // falls by 35 degrees
-constexpr float Sine = 0.57357645f, Cosine = 0.819152f;
-
 class PointLabelPainter {
 public:
     PointLabelPainter(Graph &target, DeviceContext &context, bool aboveTable)
@@ -113,7 +110,7 @@ int PointLabelPainter::LongestName() const
     if (!chart.PointNameBand)
         return chart.LongestPointName;
     const int band = chart.PointNameBand - chart.XNumberRoom();
-    return direction == SlantedText ? TruncToInt((band - size.Height * Cosine) / Sine) : band;
+    return direction == SlantedText ? TruncToInt((band - size.Height * SlantCosine) / SlantSine) : band;
 }
 
 // Where texts begin. Upward ones end at the axis.
@@ -137,10 +134,10 @@ int PointLabelPainter::Top(int length) const
 void PointLabelPainter::AddHotSpot(int x, int y, int length, int lines, int point)
 {
     if (direction == SlantedText) {
-        const int across = Scaled(length, Cosine), down = Scaled(length, Sine);
+        const int across = TruncToInt(length * SlantCosine), down = TruncToInt(length * SlantSine);
         const int thickness = size.Height * 3 / 4;
-        const POINT end = {Scaled(thickness, Cosine), -Scaled(thickness, Sine)};
-        const POINT start = {x - 2 * size.Width, y + size.Height - Scaled(size.Height / 2, Sine)};
+        const POINT end = {TruncToInt(thickness * SlantCosine), -TruncToInt(thickness * SlantSine)};
+        const POINT start = {x - 2 * size.Width, y + size.Height - TruncToInt(size.Height / 2 * SlantSine)};
         const POINT corners[] = {start,
                                  {start.x + end.x, start.y + end.y},
                                  {start.x + across + end.x, start.y + down + end.y},

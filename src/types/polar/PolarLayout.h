@@ -1,13 +1,13 @@
 // The places and scales of a polar or Smith chart.
 #pragma once
 
+#include "chart/text/TextHeight.h"
 #include "graph2d/layout/AxisView.h"
 #include "graph2d/layout/PlainLegendStyle.h"
 #include "types/polar/PGraph.h"
 
 #include <numbers>
 
-constexpr int LegibleNumber = 8; // height of the smallest numbers
 constexpr double FullTurn = 360;
 constexpr double Radians(double degrees)
 {
