@@ -10,6 +10,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -23,7 +24,22 @@ public:
     // Beyond the image nothing is free. Areas may touch.
     bool IsFree(const RECT &area);
 
+    // For searches among crowded labels: the places where an area of this size is free, or a smaller one that
+    // was looked for before. Returns the size that counts.
+    Extent FindOpenings(Extent size);
+    // Whether such an area is free at one of these distances from a point, which are those of its upper left
+    // corner.
+    bool HasOpening(POINT point, std::span<const POINT> distances) const;
+
 private:
+    // The upper left corners at which an area of a size is free. They only become fewer.
+    struct Openings {
+        Extent Size;
+        std::vector<uint64_t> Bits; // as those of `taken`
+    };
+    void CloseOpenings(const RECT &area);
+    void MakeBits();
+
     template <typename Visit> bool ForWords(const RECT &area, const Visit &visit) const;
     void SetBits(const RECT &area);
 
@@ -31,6 +47,7 @@ private:
     std::vector<uint64_t> taken; // in it
     size_t wordsPerRow = 0;
     std::vector<RECT> waiting; // areas before there are bits
+    Openings openings;
 };
 
 // Visits places along a line that are so close that no label fits between them, from its low end. Lines of

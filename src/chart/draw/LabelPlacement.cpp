@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <tuple>
+#include <vector>
 
 namespace {
 
@@ -83,6 +85,44 @@ int Widen(int distance, int first)
     return wider == distance ? distance + 1 : wider;
 }
 
+// All places that a search looks at, as distances of a label's upper left corner from the point. Where a
+// small label has no room, a larger one has none either.
+struct CrowdSearch {
+    struct Settings {
+        Extent Gap, Label;
+        CharSize Text;
+        int Rounds;
+    };
+    template <class Wider>
+    void Prepare(const Settings &wanted, const NCUIntArray &wantedAngles, const Wider &wider)
+    {
+        const auto key = [](const Settings &of) {
+            return std::tuple(of.Gap.Width, of.Gap.Height, of.Label.Width, of.Label.Height, of.Text.Width,
+                              of.Text.Height, of.Rounds);
+        };
+        if (!Corners.empty() && key(settings) == key(wanted) && angles == wantedAngles)
+            return;
+        settings = wanted;
+        angles = wantedAngles;
+        Corners.clear();
+        const bool centered = wanted.Gap.Width == 0 && wanted.Gap.Height == 0;
+        Extent distance = wanted.Gap;
+        for (int round = 0; round <= wanted.Rounds; ++round, distance = wider(distance)) {
+            for (int i = 0; i < std::max(angles.GetSize(), 1); ++i) {
+                const RECT rect =
+                    AtAngle({{0, 0}, wanted.Gap, wanted.Label}, distance, int(angles.GetAt(i)), centered);
+                Corners.push_back({rect.left, rect.top});
+            }
+        }
+    }
+
+    std::vector<POINT> Corners;
+
+private:
+    Settings settings = {};
+    NCUIntArray angles;
+};
+
 } // namespace
 
 void RBaseEnt::ResetLabelAreas()
@@ -141,6 +181,19 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
         return rect.top >= minTop && rect.bottom <= maxBottom && LabelOccupancy.IsFree(rect);
     };
 
+    const auto wider = [this](Extent from) {
+        return Extent{Widen(from.Width, std::max(TextSize.Width / 6, 1)),
+                      Widen(from.Height, TextSize.Height < 6 ? 4 : TextSize.Height / 6)};
+    };
+    // In a crowd the search would try hundreds of places for nothing.
+    const auto hasRoom = [&] {
+        // Centred labels may lose a unit.
+        const Extent least = LabelOccupancy.FindOpenings({spot.Size.Width / 2 * 2, spot.Size.Height / 2 * 2});
+        static auto &search = *new CrowdSearch; // kept, as most labels look at the same places
+        search.Prepare({spot.Gap, least, TextSize, LabelPlacementRounds}, PreferredLabelAngles, wider);
+        return LabelOccupancy.HasOpening(spot.Point, search.Corners);
+    };
+
     RECT rect = at(0);
     if (placement == LabelPlacement::FirstAngleFree)
         return {rect, true};
@@ -158,8 +211,13 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
             }
             if (round++ == LabelPlacementRounds)
                 break; // stays on the last place tried
-            distance = {Widen(distance.Width, std::max(TextSize.Width / 6, 1)),
-                        Widen(distance.Height, TextSize.Height < 6 ? 4 : TextSize.Height / 6)};
+            if (round == 1 && !hasRoom()) {
+                for (; round <= LabelPlacementRounds; ++round)
+                    distance = wider(distance);
+                rect = at(std::max(PreferredLabelAngles.GetSize() - 1, 0));
+                break;
+            }
+            distance = wider(distance);
             rect = at(0);
             tries = 1;
         }
