@@ -4,6 +4,8 @@
 #include "graph2d/plot/Lines.h"
 #include "graph2d/plot/SubsetCurves.h"
 
+#include <bit>
+
 namespace {
 
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
@@ -57,6 +59,72 @@ private:
     float largest;
 };
 
+// A symbol with its place and half size.
+struct PlacedSymbol {
+    int Code;
+    POINT Center;
+    Extent Half;
+    COLORREF Color = Black;
+
+    bool LooksLike(const PlacedSymbol &other) const
+    {
+        return Center.x == other.Center.x && Center.y == other.Center.y && Color == other.Color &&
+               Code == other.Code && Half.Width == other.Half.Width && Half.Height == other.Half.Height;
+    }
+};
+
+// Draws symbols one over the other. Of those that look the same on the same place, the last one is enough.
+class SymbolPile {
+public:
+    SymbolPile(BaseGrph &target, DeviceContext &context) : chart(target), dc(context) {}
+
+    void Add(const PlacedSymbol &symbol)
+    {
+        constexpr size_t most = 1 << 16; // the same places usually follow each other
+        if (symbols.size() == most)
+            Draw();
+        symbols.push_back(symbol);
+    }
+    void Draw()
+    {
+        FindHidden();
+        for (size_t i = 0; i < symbols.size(); ++i) {
+            if (isHidden[i])
+                continue;
+            const PlacedSymbol &symbol = symbols[i];
+            if (symbol.Color != color) {
+                color = symbol.Color;
+                chart.SelectCachedPen(dc, 0, chart.LineWidths.Thin, *color);
+                chart.SelectCachedBrush(dc, *color);
+            }
+            RBaseEnt::DrawPointSymbol(dc, symbol.Code, symbol.Center, symbol.Half, symbol.Color);
+        }
+        symbols.clear();
+    }
+
+private:
+    void FindHidden()
+    {
+        isHidden.assign(symbols.size(), false);
+        lastAt.assign(std::bit_ceil(2 * symbols.size() + 1), nullptr);
+        for (size_t i = symbols.size(); i-- > 0;) {
+            const PlacedSymbol &symbol = symbols[i];
+            const uint32_t hash =
+                (uint32_t(symbol.Center.x) * 0x9E3779B1u) ^ (uint32_t(symbol.Center.y) * 0x85EBCA77u);
+            const PlacedSymbol *&last = lastAt[(hash ^ hash >> 15) & (lastAt.size() - 1)];
+            isHidden[i] = last && symbol.LooksLike(*last);
+            last = &symbol;
+        }
+    }
+
+    BaseGrph &chart;
+    DeviceContext &dc;
+    std::vector<PlacedSymbol> symbols;
+    std::vector<bool> isHidden;
+    std::vector<const PlacedSymbol *> lastAt; // by place, as far as there is room
+    std::optional<COLORREF> color;            // selected
+};
+
 // The points of one plotting call, drawn in passes so that no shadow covers a point and no point a text.
 class PointPlot {
 public:
@@ -100,13 +168,6 @@ public:
     }
 
 private:
-    // A symbol with its place and half size.
-    struct PlacedSymbol {
-        int Code;
-        POINT Center;
-        Extent Half;
-    };
-
     // A spline stands for its points, unless they are too few for one.
     bool ShowsSymbols(size_t index) const { return !isSpline || curves[index].empty(); }
 
@@ -182,23 +243,10 @@ private:
 
     void DrawSymbolsOnSpline(const PlottedSubset &subset)
     {
-        SelectColor(subset.Color);
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
             if (spacing.Takes(PlaceOf(walk.Point)))
-                DrawSymbol({int(chart.SubsetPointTypes[subset.Subset]), PlaceOf(walk.Point), symbolSize},
-                           subset.Color);
+                DrawSubsetSymbol(chart, call, subset, PlaceOf(walk.Point), symbolSize, subset.Color);
         }
-    }
-
-    void SelectColor(COLORREF color)
-    {
-        chart.SelectCachedPen(dc, 0, chart.LineWidths.Thin, color);
-        chart.SelectCachedBrush(dc, color);
-    }
-
-    void DrawSymbol(const PlacedSymbol &symbol, COLORREF color)
-    {
-        RBaseEnt::DrawPointSymbol(dc, symbol.Code, symbol.Center, symbol.Half, color);
     }
 
     // None for a bubble without a size.
@@ -220,14 +268,15 @@ private:
     void DrawShadows(const PlottedSubset &subset)
     {
         const Extent offset = chart.ScaleToAspect(Scaled(chart.LogicalExtent.Width, 0.002f));
-        SelectColor(Black);
+        SymbolPile pile(chart, dc);
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
             if (auto symbol = SymbolOf(subset, walk.Point)) {
                 symbol->Center.x += offset.Width;
                 symbol->Center.y += offset.Height;
-                DrawSymbol(*symbol, Black);
+                pile.Add(*symbol);
             }
         }
+        pile.Draw();
     }
 
     void DrawSymbols(const PlottedSubset &subset, bool visible)
@@ -235,18 +284,14 @@ private:
         const bool hasSpots = chart.DataHotSpots && chart.DataHotSpotsAllowed;
         if (!visible && !hasSpots && !chart.LabelBlockingSubsets[subset.Subset])
             return;
-        SelectColor(subset.Color);
-        COLORREF color = subset.Color;
+        SymbolPile pile(chart, dc);
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();) {
-            const auto symbol = SymbolOf(subset, walk.Point);
+            auto symbol = SymbolOf(subset, walk.Point);
             if (!symbol)
                 continue;
-            if (subset.OwnColors && chart.PointColors[walk.Point.Cell] != color) {
-                color = chart.PointColors[walk.Point.Cell];
-                SelectColor(color);
-            }
+            symbol->Color = subset.OwnColors ? chart.PointColors[walk.Point.Cell] : subset.Color;
             if (visible)
-                DrawSymbol(*symbol, color);
+                pile.Add(*symbol);
             PlottedPoint shown = walk.Point;
             shown.X = symbol->Center.x;
             shown.Y = symbol->Center.y;
@@ -254,6 +299,7 @@ private:
             if (chart.LabelBlockingSubsets[subset.Subset])
                 BlockLabelsAt(*symbol);
         }
+        pile.Draw();
     }
 
     void BlockLabelsAt(const PlacedSymbol &symbol)
@@ -272,9 +318,10 @@ private:
     {
         const COLORREF onBubble = subset.Color == White ? Black : White;
         const COLORREF color = hasBubbles ? onBubble : subset.Color;
-        SelectColor(color);
+        SymbolPile pile(chart, dc);
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();)
-            DrawSymbol({SolidCircle, PlaceOf(walk.Point), marks.MarkerSize}, color);
+            pile.Add({SolidCircle, PlaceOf(walk.Point), marks.MarkerSize, color});
+        pile.Draw();
     }
 
     void DrawLabels(const PlottedSubset &subset)
