@@ -119,6 +119,7 @@ void NewDataToPixels(benchmark::State &state, int method, int width = Width, int
 BENCHMARK_CAPTURE(NewDataToPixels, Lines, Lines)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, LongLine, Lines, Width, 1)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Bars, Bars)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewDataToPixels, BarsOnLargeScreen, Bars, 2560)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, StackedAreas, StackedAreas)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, StackedBars, StackedBars)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, HighLow, HighLow)->Unit(benchmark::kMicrosecond);
@@ -127,6 +128,29 @@ BENCHMARK_CAPTURE(NewDataToPixels, FittedCurves, FittedCurves)->Unit(benchmark::
 BENCHMARK_CAPTURE(NewDataToPixels, Areas, Areas)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, WideAreas, Areas, 1024)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewDataToPixels, Symbols, Symbols)->Unit(benchmark::kMicrosecond);
+
+// The series of a logger, with hundreds of points in each column of pixels.
+void MillionPoints(benchmark::State &state, int width, unsigned lineType)
+{
+    constexpr int points = 1000000;
+    std::vector<float> values;
+    for (unsigned i = 0, noise = 1; i < points; ++i) {
+        noise = noise * 1664525 + 1013904223;
+        values.push_back(float(200 * std::sin(i * 0.00001) + double(noise >> 24) / 8));
+    }
+    const ShownGraph graph(Lines, width, 1);
+    GlobalPropertiesRec counts; // takes more than 8,000 values
+    QCgetglobal(graph.Handle, &counts);
+    counts.Subsets = 1;
+    counts.Points = points;
+    QCsetglobal(graph.Handle, &counts);
+    QCvset(graph.Handle, QCP_naSUBSETLINETYPES, &lineType, 1);
+    for (auto _ : state)
+        graph.Build(values);
+}
+BENCHMARK_CAPTURE(MillionPoints, Line, Width, 0)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(MillionPoints, Dashes, Width, 1)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(MillionPoints, LineOnLargeScreen, 2560, 0)->Unit(benchmark::kMicrosecond);
 
 // What a step of the data cursor costs beside NewDataToPixels, with the values in the corner.
 void CursorMove(benchmark::State &state, int mode)

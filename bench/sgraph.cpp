@@ -44,4 +44,32 @@ BENCHMARK_CAPTURE(Grid, Line, Line)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Grid, ContourLines, ContourLines)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Grid, ContourColors, ContourColors)->Unit(benchmark::kMicrosecond);
 
+// Symbols of a crowded chart, alone and with their values.
+void CrowdedPoints(benchmark::State &state, int points, bool labels)
+{
+    std::vector<float> x, y;
+    for (unsigned i = 0, noise = 1; i < unsigned(points); ++i) {
+        noise = noise * 1664525 + 1013904223;
+        x.push_back(float(i + 1));
+        y.push_back(float(200 * std::sin(10.0 * i / points) + double(noise >> 24)));
+    }
+    constexpr int symbols = 2;
+    const ShownChart chart(QCSGRAPH, 800, 600);
+    GlobalPropertiesRec counts; // takes more than 8,000 values
+    QCgetglobal(chart.Handle, &counts);
+    counts.Subsets = 1;
+    counts.Points = points;
+    QCsetglobal(chart.Handle, &counts);
+    QCvset(chart.Handle, QCP_faXDATA, x.data(), points);
+    QCvset(chart.Handle, QCP_faYDATA, y.data(), points);
+    QCnset(chart.Handle, QCP_nAXISMETHOD, symbols);
+    QCnset(chart.Handle, QCP_nINCLUDEDATALABELS, labels);
+    QCnset(chart.Handle, QCP_nDATALABELSALLOWED, labels);
+    QCreinitialize(chart.Handle);
+    for (auto _ : state)
+        chart.Paint();
+}
+BENCHMARK_CAPTURE(CrowdedPoints, Symbols, 1000000, false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(CrowdedPoints, Labels, 10000, true)->Unit(benchmark::kMicrosecond);
+
 } // namespace

@@ -20,11 +20,19 @@ TEST(LabelAreas, AreFreeUnlessOneCoversThem)
         for (int i = 0; i < 2000; ++i) {
             const int left = number(-5, size.Width), top = number(-5, size.Height);
             const RECT area = {left, top, left + number(-2, 20), top + number(-2, 9)};
-            const bool isFree = std::none_of(taken.begin(), taken.end(), [&](const RECT &other) {
-                return std::max(area.left, other.left) < std::min(area.right, other.right) &&
-                       std::max(area.top, other.top) < std::min(area.bottom, other.bottom);
-            });
-            ASSERT_EQ(areas.IsFree(area), isFree) << testing::PrintToString(area);
+            const auto isFree = [&](const RECT &wanted) {
+                return std::none_of(taken.begin(), taken.end(), [&](const RECT &other) {
+                    return std::max(wanted.left, other.left) < std::min(wanted.right, other.right) &&
+                           std::max(wanted.top, other.top) < std::min(wanted.bottom, other.bottom);
+                });
+            };
+            ASSERT_EQ(areas.IsFree(area), isFree(area)) << testing::PrintToString(area);
+            if (i > 50) { // what searches in crowds ask; later ones for less
+                const Extent room = areas.FindOpenings({i > 500 ? 5 : 9, 4});
+                const POINT distance[] = {{2, -1}};
+                ASSERT_EQ(areas.HasOpening({left - 2, top + 1}, distance),
+                          isFree({left, top, left + room.Width, top + room.Height}));
+            }
             if (i % 10 == 0) {
                 areas.Add(area);
                 taken.push_back(area);

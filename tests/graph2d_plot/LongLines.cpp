@@ -115,3 +115,29 @@ TEST(LongLines, LookAsIfDrawnPointByPoint)
     PlotChart<SGraph> sticks({Noise(points, 0)}, x);
     ExpectTheSame(sticks, {"sticks", PlotMethod::AreaStacked, 9});
 }
+
+// Two places in turns: each visit leaves a hot spot, but only the last symbol can be seen.
+TEST(CrowdedSymbols, AreDrawnOnceAndAllClickable)
+{
+    constexpr int points = 100;
+    std::vector<double> x, y;
+    for (int i = 0; i < points; ++i) {
+        x.push_back(i % 2 ? 10 : 20);
+        y.push_back(i % 2 ? 5 : 8);
+    }
+    PlotChart<SGraph> chart({y}, x);
+    chart.DataHotSpots = 1;
+    chart.SubsetPointTypes.SetAt(0, 5); // filled squares
+    chart.LayOut(PlotMethod::Points, Size);
+    DeviceContext *const recording = CreateMetaFile();
+    chart.Plot(*recording, PlotMethod::Points);
+    const HMETAFILE picture = CloseMetaFile(recording);
+    int squares = 0;
+    FindPicture(picture)->Read([&]<class Entry>(const Entry &entry) {
+        if constexpr (std::is_same_v<Entry, DrawingCall>)
+            squares += entry.What == Shape::Rectangle;
+    });
+    DeleteMetaFile(picture);
+    EXPECT_EQ(squares, 2);
+    EXPECT_EQ(chart.HotSpotLists[DataSpots].GetSize(), points);
+}

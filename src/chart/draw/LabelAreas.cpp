@@ -53,7 +53,7 @@ void LabelAreas::SetBits(const RECT &area)
             taken[word] |= bits;
             return true;
         });
-    if (!openings.Bits.empty())
+    if (!openings.Bits.empty() && HasArea(area))
         CloseOpenings(area);
 }
 
