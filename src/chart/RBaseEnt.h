@@ -191,6 +191,9 @@ public:
     // Before the user's first change (chart/state/UserSettings.h): his copy of the settings becomes as the
     // host's is.
     virtual void StartUsersSettings();
+    // Before a change of the host's copy while the user's is in effect: the host's becomes as the user sees
+    // it, and takes effect. Fonts, colours and lists stay the host's.
+    virtual void EndUsersSettings();
 
     // Quick styles (chart/state/QuickStyles.cpp)
 

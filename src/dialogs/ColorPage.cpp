@@ -39,6 +39,11 @@ protected:
     bool OnLeave() override;
     void OnControl(int id, ControlEvent event) override;
     bool OnKey(int id, int key) override { return swatches.AnswerKey(id, key); }
+    void KeepUsersSettings() override
+    {
+        Chart.DefaultStyleSet.MonochromeColors = Chart.CustomStyleSet.MonochromeColors;
+        Chart.DefaultStyleSet.ChartColors = Chart.CustomStyleSet.ChartColors;
+    }
 
 private:
     // The colour that a radio button stands for, in a set of styles; floor and walls are in none.

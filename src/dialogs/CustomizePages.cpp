@@ -6,6 +6,8 @@
 
 void ChartPage::Commit(const std::function<void()> &write)
 {
+    if (EndsUsersSettings(Chart))
+        KeepUsersSettings();
     write();
     FinishUserChange(Chart);
 }

@@ -1,6 +1,6 @@
 // What the pages of the customisation sheet have in common. A page shows the settings in effect, and writes
-// what the user has changed there into the chart when he leaves it. All else stays: menu and host may have
-// changed it while the sheet was open.
+// what the user has changed there into the chart when he leaves it. All else stays as he sees it: menu and
+// host may have changed it while the sheet was open.
 #pragma once
 
 #include "chart/state/UserSettings.h"
@@ -14,6 +14,10 @@ protected:
     void Commit(const std::function<void()> &write);
     // The same for settings without copies.
     void CommitSingle(const std::function<void()> &write);
+
+    // The page shows fonts, colours or lists of the user's, and the host's copy is about to take effect: it
+    // gets those of the page, too.
+    virtual void KeepUsersSettings() {}
 
     RBaseEnt &Chart;
 };

@@ -65,6 +65,11 @@ protected:
         });
         return true;
     }
+    void KeepUsersSettings() override
+    {
+        graph.DefaultStyleSet.SubsetsPerPage = graph.CustomStyleSet.SubsetsPerPage;
+        graph.DefaultPlotSet.RandomSubsetsToGraph = graph.CustomPlotSet.RandomSubsetsToGraph;
+    }
 
 private:
     enum { SubsetList = 1110 };
@@ -91,6 +96,10 @@ protected:
             EnableChoice();
     }
     bool OnLeave() override;
+    void KeepUsersSettings() override
+    {
+        graph.DefaultPlotSet.RandomPointsToGraph = graph.CustomPlotSet.RandomPointsToGraph;
+    }
 
 private:
     enum { Sequential = 1552, Chosen = 1553, PointList = 1554, OrientationRadios = 1611 };

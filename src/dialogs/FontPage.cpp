@@ -73,6 +73,12 @@ protected:
             ShowSample(TableFaces);
     }
     bool OnLeave() override;
+    void KeepUsersSettings() override
+    {
+        for (const FontRow &row : fontRows)
+            Chart.DefaultStyleSet.*row.Font = Chart.CustomStyleSet.*row.Font;
+        Chart.DefaultStyleSet.TableDataFace = Chart.CustomStyleSet.TableDataFace;
+    }
 
 private:
     // A face of the chart that this machine lacks is in the list, too, so that it can stay.

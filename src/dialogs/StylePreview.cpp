@@ -36,9 +36,13 @@ void StylePreview::End()
     if (style != preview)
         return;
     style = settings->ViewingStyle;
-    int &users = ViewingStyle(chart, SettingCopy::Users); // may have begun as the host's was meanwhile
-    if (chart.StyleSetSelector && users == preview)
-        users = settings->ViewingStyle;
+    // The other copy may have begun as this one was meanwhile.
+    const bool isUsers = settings->Copy == SettingCopy::Users;
+    const SettingCopy other = isUsers ? SettingCopy::Hosts : SettingCopy::Users;
+    const bool otherTookOver =
+        isUsers ? !chart.StyleSetSelector && chart.UserChangesToDefaultSet : chart.StyleSetSelector != 0;
+    if (otherTookOver && ViewingStyle(chart, other) == preview)
+        ViewingStyle(chart, other) = settings->ViewingStyle;
     chart.MonochromeSymbols = settings->MonochromeSymbols;
     chart.RefreshAfterUserChange();
 }

@@ -70,6 +70,7 @@ public:
     // Takes the chosen settings into effect and sets up paging and scroll bars; false on failure.
     bool ReinitializeCustoms() override;
     void StartUsersSettings() override;
+    void EndUsersSettings() override;
     void CheckSizes() override;
 
     // The stored settings that the next image follows: the host's or the user's.

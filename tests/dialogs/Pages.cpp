@@ -165,6 +165,43 @@ void PressSwatch(const OpenSheet &sheet, int swatch)
     QApplication::sendEvent(&sheet.Get<QAbstractButton>(swatch), &press);
 }
 
+// They are in effect, but changes go to the host's, which take their place: with all that the page shows, and
+// what the menu changes.
+TEST(Pages, HandTheUsersSettingsToTheHost)
+{
+    const unsigned chosen[] = {0, 2};
+    const struct {
+        int Type;
+        int Page;
+        std::function<void(int chart)> Choose; // what only this page shows
+    } cases[] = {
+        {QCGRAPH, GeneralPage, [](int) {}},
+        {QCSGRAPH3D, SecondPage, [](int) {}},
+        {QCPIECHART, FontPage, [](int chart) { QCszset(chart, QCP_szLABELFONT2, "Courier New"); }},
+        {QCPGRAPH, ColorPage, [](int chart) { QCnset(chart, QCP_nMONODESKBACK2, 0xE0E0E0); }},
+        {QCSGRAPH, SubsetsPage, [&](int chart) { QCvset(chart, QCP_naSUBSETSTOGRAPH2, chosen, 2); }},
+        {QCGRAPH, PointsPage,
+         [&](int chart) {
+             QCnset(chart, QCP_nSELECTEDPOINTS2, 1);
+             QCvset(chart, QCP_naPOINTSTOGRAPH2, chosen, 2);
+         }},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(std::to_string(c.Type) + " " + std::to_string(c.Page));
+        LiveChart live(c.Type, Rising, Rising);
+        c.Choose(live.Handle);
+        live.Set({{QCP_nUSECUSTOMSET, 1},
+                  {QCP_nVIEWINGSTYLE2, 1},
+                  {QCP_nPRECISION2, 1},
+                  {QCP_nGRIDLINES2, 2},
+                  {QCP_nAXISMETHOD2, 1}});
+        const std::string picture = Picture(live.Handle);
+        OpenSheet(live.Handle, c.Page).Click(OkButton);
+        EXPECT_TRUE(Picture(live.Handle) == picture);
+        EXPECT_EQ(live.Get(QCP_nUSECUSTOMSET), 0);
+    }
+}
+
 // The host's settings are still there when the user has his own.
 TEST(Pages, GoBackToTheHostsSettings)
 {

@@ -181,3 +181,27 @@ TEST(Menus, LeaveAllOtherSettingsAsTheHostSetThem)
         EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), 1);
     }
 }
+
+// They are in effect, but changes go to the host's, which take their place. Fonts, colours and lists stay the
+// host's.
+TEST(Menus, LeaveAllOtherSettingsAsTheUserSetThem)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        SCOPED_TRACE(type);
+        const LiveChart::Values values = {{10, 25, 40, 15}, {5, 6, 7, 8}};
+        LiveChart chart(type, values, values);
+        chart.Set({{QCP_nUSECUSTOMSET, 1},
+                   {QCP_nVIEWINGSTYLE2, 1},
+                   {QCP_nPRECISION2, 2},
+                   {QCP_nGRIDLINES2, 2},
+                   {QCP_nPOINTSPERPAGE2, 3},
+                   {QCP_nAXISMETHOD2, 1},
+                   {QCP_nINCLUDEDATALABELS2, 1},
+                   {QCP_nDATALABELTYPE2, 1}});
+        const RgbImage before = chart.Window();
+        QCszset(chart.Handle, QCP_szLABELFONT2, "Courier New");
+        chart.Send(WM_COMMAND, TableAnnotationsCommand); // there are none
+        EXPECT_TRUE(chart.Window().Pixels == before.Pixels);
+        EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), 0);
+    }
+}

@@ -127,3 +127,12 @@ void RBaseEnt::StartUsersSettings()
 {
     CustomStyleSet = DefaultStyleSet;
 }
+
+void RBaseEnt::EndUsersSettings()
+{
+    for (int StyleSet::*setting :
+         {&StyleSet::ViewingStyle, &StyleSet::FontSizeSetting, &StyleSet::NumericPrecision,
+          &StyleSet::DataShadows, &StyleSet::MarkDataPoints, &StyleSet::ShowAnnotations, &StyleSet::SpareFlag,
+          &StyleSet::GraphTableDisplay})
+        DefaultStyleSet.*setting = CustomStyleSet.*setting;
+}

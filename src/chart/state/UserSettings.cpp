@@ -1,11 +1,18 @@
 #include "chart/state/UserSettings.h"
 #include "chart/ChartCall.h"
 
+bool EndsUsersSettings(const RBaseEnt &chart)
+{
+    return chart.StyleSetSelector && chart.UserChangesToDefaultSet;
+}
+
 SettingCopy BeginUserChange(RBaseEnt &chart)
 {
     const bool keepsUsers = !chart.UserChangesToDefaultSet;
     if (keepsUsers && !chart.StyleSetSelector)
         chart.StartUsersSettings();
+    if (EndsUsersSettings(chart))
+        chart.EndUsersSettings();
     chart.StyleSetSelector = keepsUsers;
     if (keepsUsers)
         chart.CustomStyleSetValid = 1;

@@ -27,9 +27,13 @@ template <auto Field, class Chart = RBaseEnt> int &Single(RBaseEnt &chart, Setti
 }
 
 // Every change of a setting with copies, by menu or dialog, begins here: it finds the copy that keeps it, the
-// host's or the user's own, and lets the chart follow that copy from now on. The user's takes the place of
-// the host's, so it begins as that one is.
+// host's or the user's own, and lets the chart follow that copy from now on. The copy that takes the place of
+// the other begins as that one is, so that all else stays as the user sees it.
 SettingCopy BeginUserChange(RBaseEnt &chart);
+
+// Whether the next change takes the place of the user's settings: they are in effect, but changes go to the
+// host's.
+bool EndsUsersSettings(const RBaseEnt &chart);
 
 // The set that keeps changes, for settings that are no numbers.
 StyleSet &StyleSetForChanges(RBaseEnt &chart);

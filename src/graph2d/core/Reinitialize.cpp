@@ -371,6 +371,17 @@ void BaseGrph::StartUsersSettings()
     SavedPaging[2] = SavedPaging[1]; // a zoom that ends later gives them back
 }
 
+void BaseGrph::EndUsersSettings()
+{
+    RBaseEnt::EndUsersSettings();
+    NCUIntArray subsets = std::move(DefaultPlotSet.RandomSubsetsToGraph);
+    NCUIntArray points = std::move(DefaultPlotSet.RandomPointsToGraph);
+    DefaultPlotSet = CustomPlotSet;
+    DefaultPlotSet.RandomSubsetsToGraph = std::move(subsets);
+    DefaultPlotSet.RandomPointsToGraph = std::move(points);
+    SavedPaging[1] = SavedPaging[2];
+}
+
 int BaseGrph::GetPlotMethodPriority(PlotMethod method)
 {
     return TraitsOf(ReadSubsetMethod(uint32_t(method)).Method).Priority;

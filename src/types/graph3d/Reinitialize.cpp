@@ -115,3 +115,9 @@ void SGraph3D::StartUsersSettings()
     RBaseEnt::StartUsersSettings();
     CustomPlotSet3D = DefaultPlotSet3D;
 }
+
+void SGraph3D::EndUsersSettings()
+{
+    RBaseEnt::EndUsersSettings();
+    DefaultPlotSet3D = CustomPlotSet3D;
+}

@@ -54,6 +54,7 @@ public:
     // Also shows or hides the scroll bars that turn the box and raise the eye.
     bool ReinitializeCustoms() override;
     void StartUsersSettings() override;
+    void EndUsersSettings() override;
 
     // State (types/graph3d/State.cpp)
 

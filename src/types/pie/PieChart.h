@@ -19,6 +19,7 @@ public:
     bool Reinitialize() override;
     bool ReinitializeCustoms() override;
     void StartUsersSettings() override;
+    void EndUsersSettings() override;
 
     // Pop-up menu (types/pie/Menu.cpp)
 

@@ -84,3 +84,10 @@ void PieChart::StartUsersSettings()
     RBaseEnt::StartUsersSettings();
     CustomPieSet = DefaultPieSet;
 }
+
+void PieChart::EndUsersSettings()
+{
+    RBaseEnt::EndUsersSettings();
+    DefaultPieSet = CustomPieSet;
+    DefaultPieSet.SliceMode = AllSlices; // only users choose slices
+}
