@@ -122,6 +122,24 @@ TEST(Cells, GrowAndResizeTheirList)
     EXPECT_EQ(chart->Tables[0].CellTexts.GetAt(0).size(), 100u);
 }
 
+// Also beyond the cell that any higher index means in smaller charts.
+TEST(Cells, AreWrittenWhereTheHostNamesThem)
+{
+    const PropertyChart chart(QCSGRAPH);
+    chart->SubsetCount = 2;
+    chart->PointCount = 6000;
+    const std::vector<float> values(12'000, 1);
+    const float value = 5;
+    for (unsigned data : {QCP_faYDATA, QCP_faZDATA}) {
+        QCvset(chart, data, values.data(), 12'000);
+        EXPECT_EQ(QCvsetcell(chart, data, 9000, &value), 1);
+        EXPECT_EQ(QCvsetcell(chart, data, 20'000, &value), 0);
+        EXPECT_EQ(chart.Cell<float>(data, 8000), 1);
+        EXPECT_EQ(chart.Cell<float>(data, 9000), value);
+    }
+    EXPECT_EQ(QCvsetcell(chart, QCP_szaPOINTLABELS, 9000, "none"), 0);
+}
+
 TEST(Cells, ReadResultsOfTheImage)
 {
     Graph *const graph = new Graph;

@@ -82,6 +82,21 @@ bool IsWithin(int index, std::int64_t last)
     return index >= 0 && index <= last;
 }
 
+// The cell that a host names for writing; none outside. A high index means a cell that the chart has, or else
+// the highest one of a list without bounds, where that is no value of the chart.
+std::optional<int> WritableCell(const RBaseEnt &chart, int bound, int index, int stored)
+{
+    if (index <= HighestIndex || bound >= 0) {
+        const int cell = std::min(index, HighestIndex);
+        return IsWithin(cell, LastCell(chart, bound, 0)) ? std::optional(cell) : std::nullopt;
+    }
+    const std::int64_t last = LastCell(chart, bound == UpToAny ? UpToData : bound, 0);
+    if (index <= last || index < stored)
+        return index;
+    const bool isFree = last < HighestIndex && stored <= HighestIndex + 1;
+    return bound == UpToAny && isFree ? std::optional(HighestIndex) : std::nullopt;
+}
+
 // Where the cell of a subset and point lies, or of a row and column. None: there is no such cell.
 std::optional<std::int64_t> CellIndex(const RBaseEnt &chart, unsigned id, int subset, int point)
 {
@@ -142,19 +157,24 @@ int QCvsetcell(int chart, unsigned id, int index, const void *value)
         }
         if (p.IsReadOnly)
             return std::nullopt;
-        const int cell = std::min(index, HighestIndex);
-        const bool isInside = IsWithin(cell, LastCell(c, p.Bounds.Writable, 0));
+        const int bound = p.Bounds.Writable;
         if (p.Source.Kind == ValueKind::DoubleCells) {
-            if (isInside)
-                static_cast<double *>(p.Place(c))[cell] = ValueAt<double>(value);
-            return isInside;
+            const std::optional<int> cell = WritableCell(c, bound, index, 0);
+            if (cell)
+                static_cast<double *>(p.Place(c))[*cell] = ValueAt<double>(value);
+            return cell.has_value();
         }
         return WithList(c, p, [&](auto &list) -> int {
-            if (cell == SizeIndex)
+            if (index == SizeIndex) {
                 list.SetSize(CheckedSize(p, list, SizeFrom(list, value)));
-            else if (isInside)
-                SetCell(c, p, list, cell, value);
-            return cell == SizeIndex || isInside;
+                return 1;
+            }
+            const std::optional<int> cell = WritableCell(c, bound, index, list.GetSize());
+            if (cell) {
+                CheckedSize(p, list, std::int64_t(*cell) + 1);
+                SetCell(c, p, list, *cell, value);
+            }
+            return cell.has_value();
         });
     });
 }
