@@ -99,6 +99,24 @@ TEST(TextExport, LaysOutListsAndTables)
         EXPECT_EQ(graph.Write(c.Choice), c.Text) << c.Name;
 }
 
+// Currents of some nanoamperes are read back as such, with any number of decimals.
+TEST(TextExport, WritesNoZeroForWhatIsNone)
+{
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
+        const TextChart chart(type);
+        for (unsigned data : {QCP_faXDATA, QCP_faYDATA, QCP_faZDATA}) {
+            if (type != QCPIECHART || data == QCP_faXDATA)
+                chart.SetData(data, {3.72e-9f, 0, 0.0004f, 0.5f, 2, 3});
+        }
+        const auto write = [&](unsigned point) {
+            return chart.Write({.Subsets = {0}, .Points = {point}, .WithLabels = false});
+        };
+        EXPECT_TRUE(write(0).starts_with("3.72e-09")) << type << write(0);
+        EXPECT_TRUE(write(0).ends_with("3.72e-09\r\n")) << type << write(0);
+        EXPECT_TRUE(write(2).starts_with("0.0004")) << type << write(2);
+    }
+}
+
 TEST(TextExport, GivesTheDataOfEveryType)
 {
     const TextExportDescriptor list = {

@@ -23,6 +23,7 @@ public:
     std::string Computed(double value) const;
 
 private:
+    std::string Formatted(double value) const;
     template <class Number> std::string TextOf(Number value) const;
 
     const RBaseEnt &chart;
