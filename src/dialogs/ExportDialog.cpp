@@ -103,12 +103,16 @@ std::string LengthText(const RBaseEnt &chart, float length)
     return text;
 }
 
-// To a width of 1000, in the proportions of the chart.
-std::string HeightOf(const RBaseEnt &chart)
+// In the proportions of the chart. Metafiles without a unit are ten times larger while one side is below
+// 1000: so is the shorter side here, whatever the shape, and every chart becomes as large.
+Extent ProposedSize(const RBaseEnt &chart)
 {
+    constexpr int longest = 1000;
     const RECT client = chart.GetChartClientRect();
-    const double aspect = client.right > 0 ? double(client.bottom) / client.right : 1;
-    return FormatInt(int(aspect * 1000));
+    const double aspect = client.right > 0 && client.bottom > 0 ? double(client.bottom) / client.right : 1;
+    if (aspect == 1)
+        return {longest - 1, longest - 1};
+    return aspect < 1 ? Extent{longest, int(aspect * longest)} : Extent{int(longest / aspect), longest};
 }
 
 ScalePair SizeInInches(RBaseEnt &chart)
@@ -154,8 +158,9 @@ void ExportDialog::OnInit()
 
     SetText(FileEdit, defaults.FileName);
     isProposal = defaults.IsForeign && !defaults.FileName.empty();
-    plainWidth = defaults.Width.empty() ? "1000" : defaults.Width;
-    plainHeight = defaults.Height.empty() ? HeightOf(chart) : defaults.Height;
+    const Extent proposed = ProposedSize(chart);
+    plainWidth = defaults.Width.empty() ? FormatInt(proposed.Width) : defaults.Width;
+    plainHeight = defaults.Height.empty() ? FormatInt(proposed.Height) : defaults.Height;
     inches = SizeInInches(chart);
     shownUnit = Unit();
     const float perInch = unitRules[size_t(shownUnit)].PerInch;

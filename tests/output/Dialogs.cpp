@@ -96,6 +96,22 @@ TEST_F(ExportDialogs, OfferWhatGoesTogether)
     EXPECT_EQ(inInches.Get<QLineEdit>(WidthEdit).text(), "1000");
 }
 
+// Without a unit, one side below 1000 makes a metafile ten times larger.
+TEST_F(ExportDialogs, ProposeTheSameSizeForEveryShape)
+{
+    const struct {
+        Extent Window;
+        const char *Width, *Height;
+    } cases[] = {{{600, 340}, "1000", "566"}, {{400, 400}, "999", "999"}, {{300, 400}, "750", "1000"}};
+    for (const auto &c : cases) {
+        const ShownGraph shaped{{{10, 25, 40, 15}}, c.Window};
+        QClaunchexport(shaped.Handle);
+        const UserDialog dialog;
+        EXPECT_EQ(dialog.Get<QLineEdit>(WidthEdit).text(), c.Width);
+        EXPECT_EQ(dialog.Get<QLineEdit>(HeightEdit).text(), c.Height);
+    }
+}
+
 TEST_F(ExportDialogs, RefuseSizesAndMissingNames)
 {
     const struct {
