@@ -41,7 +41,8 @@ try {
     SettingsBackup backup(chart);
     Archive archive(state);
     chart.SerializeState(archive, part);
-    FitCountsToData(chart);
+    if (part == StatePart::Full)
+        FitCountsToData(chart);
     backup.Finish();
     chart.NeedsReinitialize = 1;
     if (chart.HelpFile != helpFile)

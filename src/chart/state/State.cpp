@@ -64,6 +64,15 @@ void CheckCounts(ChartRecord &chart, size_t streamSize)
         throw ArchiveException("more cells than a chart can hold");
 }
 
+// Settings come without data: their counts are those of the values that follow. Each subset also takes time
+// by its name and its place in the legend.
+void CheckCountsOfSettings(ChartRecord &chart, size_t streamSize)
+{
+    constexpr int mostSubsets = 100'000;
+    chart.SubsetCount = std::min(chart.SubsetCount, mostSubsets);
+    CheckCounts(chart, streamSize);
+}
+
 // Blank labels of a large Graph were only room for those to come.
 void MakeRoomForLabels(ChartRecord &chart)
 {
@@ -127,7 +136,11 @@ void RBaseEnt::SerializeState(Archive &archive, StatePart part)
            DataCursor.PointPosition, DataCursor.PromptContents, MousePrompt, DataCursor.FollowsMouse,
            DataCursor.PageStep, FocusRectEnabled, TextScale, TitleScale, SubsetMajorCells, Reserved2638);
     if (stream.IsLoading()) {
-        CheckCounts(*this, archive.Position() + archive.Remaining());
+        const size_t size = archive.Position() + archive.Remaining();
+        if (part == StatePart::SettingsOnly)
+            CheckCountsOfSettings(*this, size);
+        else
+            CheckCounts(*this, size);
         MakeRoomForLabels(*this);
     }
 }
