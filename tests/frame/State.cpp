@@ -149,6 +149,65 @@ TEST(State, SettingsTravelWithoutData)
     EXPECT_TRUE(to->SubsetLabels.IsEmpty());
 }
 
+// The values that follow are as many as in the chart that was stored.
+TEST(State, SettingsKeepTheirCounts)
+{
+    const struct {
+        int Subsets, Points;
+        int KeptSubsets;
+    } cases[] = {{1, 40'000, 1}, {300, 200, 300}, {2'000'000, 1, 100'000}};
+    for (int type : AllTypes) {
+        for (const auto &c : cases) {
+            SCOPED_TRACE(std::to_string(type) + " " + std::to_string(c.Subsets));
+            const HostedChart from(type), to(type);
+            from->SubsetCount = c.Subsets;
+            from->PointCount = c.Points;
+            HGLOBAL block = 0;
+            unsigned size = 0;
+            ASSERT_EQ(QCstorepartial(from.Handle, &block, &size), 1);
+            EXPECT_EQ(QCloadpartial(to.Handle, &block), 1);
+            GlobalFree(block);
+            EXPECT_EQ(to->SubsetCount, c.KeptSubsets);
+            EXPECT_EQ(to->PointCount, c.Points);
+        }
+    }
+}
+
+// A power of ten that the stored values called for ends with them; one that the host chose stays.
+TEST(State, PowersOfTenEndWithTheirValues)
+{
+    const struct {
+        float Value;
+        int HostsPower, Stored, Loaded;
+    } cases[] = {{133'000, 0, 3, 0}, {0.98e6f, 0, 3, 0}, {0.0005f, 0, -6, 0}, {5'000, 3, 3, 3}};
+    const auto fill = [](int chart, float value) {
+        const float values[] = {value, value / 2, value / 3, value / 4};
+        QCvset(chart, QCP_faYDATA, values, 4);
+        QCreinitialize(chart);
+    };
+    for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCSGRAPH3D}) {
+        for (bool isWhole : {true, false}) {
+            for (const auto &c : cases) {
+                SCOPED_TRACE(std::to_string(type) + " " + std::to_string(c.Value));
+                const HostedChart from(type), to(type);
+                fill(from.Handle, c.Value);
+                if (c.HostsPower) {
+                    QCnset(from.Handle, QCP_nYEXPONENT, c.HostsPower);
+                    QCreinitialize(from.Handle);
+                }
+                EXPECT_EQ(QCnget(from.Handle, QCP_nYEXPONENT), c.Stored);
+                HGLOBAL block = 0;
+                unsigned size = 0;
+                (isWhole ? QCstore : QCstorepartial)(from.Handle, &block, &size);
+                (isWhole ? QCload : QCloadpartial)(to.Handle, &block);
+                GlobalFree(block);
+                fill(to.Handle, 5);
+                EXPECT_EQ(QCnget(to.Handle, QCP_nYEXPONENT), c.Loaded);
+            }
+        }
+    }
+}
+
 // A stream of any version is read to its end, and what it held is written again.
 TEST(State, OlderStreamsAreReadCompletely)
 {

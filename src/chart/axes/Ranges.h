@@ -69,6 +69,19 @@ template <typename Axis> void DecideExponent(Axis &axis, std::optional<int> expo
     axis.DecidedExponent = exponent.value_or(0);
 }
 
+// After loading: the power that the stored ends call for was decided, and ends with the values that need it.
+// Any other is the host's and stays, as all are where nothing `decides`.
+template <typename Axis> void TakeLoadedExponent(Axis &axis, bool decides)
+{
+    const auto callsForIt = [&axis](double share) { // the ends may lie outside the data by a margin
+        const Range ends = {axis.ManualMin * share, axis.ManualMax * share};
+        return (ends.Min != 0 || ends.Max != 0) && ExponentOf(ends, true) == axis.Exponent;
+    };
+    const bool wasDecided = decides && axis.Exponent != 0 && (callsForIt(1) || callsForIt(0.5));
+    axis.ExponentGiven = !wasDecided;
+    axis.DecidedExponent = wasDecided ? axis.Exponent : 0;
+}
+
 // Ends a power that was decided for the numbers alone: the host has switched that off, or the data lose
 // theirs from now on. One that the host gave stays.
 template <typename Axis> void EndDecidedExponent(Axis &axis)

@@ -2,6 +2,8 @@
 
 #include "chart/Rounding.h"
 
+#include <algorithm>
+
 Range ManualRange(const AxisScale &scale)
 {
     return {scale.ManualMin, scale.ManualMax};
@@ -44,4 +46,15 @@ bool HasWidth(const AxisScale &scale)
 {
     const double width = scale.RangeMax - scale.RangeMin;
     return width != 0 && std::isfinite(width);
+}
+
+void TakeLoadedExponents(BaseGrph &chart)
+{
+    const auto take = [decides = chart.AutoExponent && !chart.ScaleDataInPlace](AxisScale &scale) {
+        TakeLoadedExponent(scale, decides);
+    };
+    take(chart.XAxis);
+    take(chart.TopXAxis);
+    std::ranges::for_each(chart.LeftAxis, take);
+    std::ranges::for_each(chart.RightAxis, take);
 }

@@ -2,6 +2,7 @@
 // Old files must stay readable: fields are only ever added, at the end of a version of their own.
 #include "chart/state/StateStream.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/ScaleRange.h"
 
 #include <algorithm>
 
@@ -345,9 +346,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     CheckZoomAxes(*this);
     Added = {};
     RecognizeMadeDates(*this);
-    XAxis.ExponentGiven = TopXAxis.ExponentGiven = true;
-    for (size_t axis = 0; axis < LeftAxis.size(); ++axis)
-        LeftAxis[axis].ExponentGiven = RightAxis[axis].ExponentGiven = true;
+    TakeLoadedExponents(*this);
 }
 
 void BaseGrph::ForgetCustomNumbers()

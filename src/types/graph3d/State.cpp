@@ -1,5 +1,6 @@
 // The 3-D part of the state stream: data in double precision, axes, surface and view, and the settings of
 // every chart that the common part leaves out.
+#include "chart/axes/Ranges.h"
 #include "chart/state/StateStream.h"
 #include "types/graph3d/BoxRanges.h"
 #include "types/graph3d/SGraph3D.h"
@@ -108,7 +109,7 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
     for (BoxAxis *axis : {&x, &y, &z}) {
         if (stream.IsLoading()) {
             axis->CustomNumbers = 0;
-            axis->ExponentGiven = true;
+            TakeLoadedExponent(*axis, ExponentScaling && !ScaleDataInPlace);
         }
     }
     MoveImageMargins(stream, *this);

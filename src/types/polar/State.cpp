@@ -1,6 +1,7 @@
 // The end of a PGraph's state stream: the polar settings, and those of the 2-D engine that a Graph stores in
 // an order of its own.
 #include "chart/state/StateStream.h"
+#include "graph2d/core/ScaleRange.h"
 #include "types/polar/PGraph.h"
 
 void PGraph::SerializeState(Archive &archive, StatePart part)
@@ -94,4 +95,6 @@ void PGraph::SerializeState(Archive &archive, StatePart part)
     stream(ContourLineLegend);
     stream.Since(4026);
     stream(ContourMaxDecimals);
+    if (stream.IsLoading())
+        TakeLoadedExponents(*this); // by the settings that stand here only
 }
