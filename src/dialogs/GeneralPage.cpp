@@ -39,6 +39,19 @@ template <int MenuOffers::*Setting> int OfferTable(const RBaseEnt &chart)
     return chart.ObjectType == QCGRAPH && chart.GraphTableEnabled ? Offered<Setting>(chart) : int(NotOffered);
 }
 
+// A character set that the host has named decides how it gets a typed text, whatever its other texts are in.
+std::string TypedForHost(const RBaseEnt &chart, const std::string &text, std::optional<int> charSet)
+{
+    constexpr int lastUnnamed = 1; // 0 and 1 leave it to the system
+    const int named = charSet.value_or(chart.ChartCharset);
+    const std::string likeOthers = ForHost(chart, text, charSet);
+    if (named <= lastUnnamed || chart.TextsInPage)
+        return likeOthers;
+    const std::string inPage = ToHostText(likeOthers, {named, true});
+    // Between texts in UTF-8, some bytes of a code page would be read as such.
+    return Readable(chart, inPage, charSet) == text ? inPage : likeOthers;
+}
+
 constexpr SettingRow commonRows[] = {
     {1568, 4, Single<&ChartRecord::GraphBorderStyle>, Offered<&MenuOffers::BorderStyle>, 1692},
     {1101, 3, InStyleSet<&StyleSet::ViewingStyle>, Offered<&MenuOffers::ViewingStyle>, 1688},
@@ -107,7 +120,7 @@ private:
     {
         constexpr size_t longest = 255; // as hosts may set it
         if (IsChanged(edit))
-            title = ForHost(Chart, std::string(CutText(GetText(edit), longest)), charSet);
+            title = TypedForHost(Chart, std::string(CutText(GetText(edit), longest)), charSet);
     }
     // Its grid runs along degrees and radius, or along the rings of a Smith chart.
     void NamePolarGrid(bool isSmith)

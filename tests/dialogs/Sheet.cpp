@@ -131,6 +131,29 @@ TEST(Sheet, WritesTitlesAsTheHostDoes)
     }
 }
 
+// The same letters come back as the same bytes, whatever the other texts of the chart are in.
+TEST(Sheet, WritesTitlesInTheCharacterSetThatTheHostHasNamed)
+{
+    const struct {
+        int CharSet;
+        const char *Typed, *Taken;
+    } cases[] = {{0, "\u00FC", "\xC3\xBC"},
+                 {238, "\u00FC", "\xFC"},
+                 {204, "\u0413\u043E\u0434", "\xC3\xEE\xE4"},
+                 {204, "\u00FC", "\xC3\xBC"}}; // no letter of that set
+    for (const auto &c : cases) {
+        for (const char *label : {"North", "\u03A9\u03A9\u03A9\u03A9"}) {
+            LiveChart live(QCGRAPH, Rising);
+            QCvset(live.Handle, QCP_szaSUBSETLABELS, label, 1);
+            live.Set({{QCP_nCHARSET, c.CharSet}});
+            const OpenSheet sheet(live.Handle);
+            sheet.Type(1600, c.Typed);
+            sheet.Click(OkButton);
+            EXPECT_EQ(live.Chart().MainTitle, c.Taken) << c.CharSet << label;
+        }
+    }
+}
+
 TEST(Sheet, ReadsAndWritesTheMainTitleInTheCharacterSetOfItsFont)
 {
     LiveChart live(QCGRAPH, Rising);
