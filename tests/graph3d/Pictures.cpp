@@ -272,6 +272,20 @@ TEST(BoxPictures, EachRowAndPointHasItsName)
     }
 }
 
+// At the far corner the last name stands where the lowest number does.
+TEST(BoxPictures, NamesStayWhereTheyMeetNumbers)
+{
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {600, 340}, false);
+    box.SetData({6, {5, 9, 4}});
+    QCvset(box.Handle, QCP_szaSUBSETLABELS,
+           "Human resources\tField service\tResearch and development\tLogistics\tAccounting\tMarketing", 6);
+    for (const int angle : {60, 75, 240, 255}) {
+        box.Set({{QCP_nPOLYMODE, 2}, {QCP_nSUBSETLABELHOTSPOTS, 1}, {QCP_nROTATION, angle}});
+        QCresetimage(box.Handle, 600, 340);
+        EXPECT_EQ(box.HotSpots(DataSpots, HotSpotSubsetLabel).size(), 6u) << angle;
+    }
+}
+
 TEST(BoxPictures, CutNamesDoNotReadAlike)
 {
     const HostChart<SGraph3D> box(QCSGRAPH3D, {300, 160}, false);

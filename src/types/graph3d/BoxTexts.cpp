@@ -37,19 +37,30 @@ public:
             covered.insert(covered.end(), text.Corners.begin(), text.Corners.end());
     }
 
-    void Draw()
+    void DrawNames()
     {
-        const StateGuard guard(scene.Dc);
-        scene.Dc.SetBkMode(TRANSPARENT);
-        scene.Dc.SetTextAlign(TA_LEFT | TA_TOP);
-        chart.SetTextColor(scene.Dc, axis.NumberColor == Transparent ? GridColor(chart) : axis.NumberColor);
-        if (HasNumbers(axis))
-            hasBars ? DrawNames() : DrawNumbers();
+        if (!hasBars || !HasNumbers(axis))
+            return;
+        UseColor();
+        for (const BarName &name : PlaceBarNames(scene, coordinate))
+            WriteLabel(name.Tick, name.Placed, name.Size, name.Text, name.Tick.Value);
+    }
+
+    void DrawNumbersAndTitle()
+    {
+        UseColor();
+        if (!hasBars && HasNumbers(axis))
+            DrawNumbers();
         if (HasTitle(axis))
             DrawTitle();
     }
 
 private:
+    void UseColor()
+    {
+        chart.SetTextColor(scene.Dc, axis.NumberColor == Transparent ? GridColor(chart) : axis.NumberColor);
+    }
+
     // An edge of the floor lies free only when the eye sees the box from that side.
     bool MayBeHidden() const
     {
@@ -108,12 +119,6 @@ private:
                                          : label.Text;
             WriteLabel(tick, placeOf(text), size, text, label.Value);
         }
-    }
-
-    void DrawNames()
-    {
-        for (const BarName &name : PlaceBarNames(scene, coordinate))
-            WriteLabel(name.Tick, name.Placed, name.Size, name.Text, name.Tick.Value);
     }
 
     void WriteLabel(const BoxTick &tick, const PlacedText &placed, CharSize size, const std::string &text,
@@ -271,11 +276,20 @@ private:
 
 void DrawBoxTexts(const BoxScene &scene)
 {
+    const StateGuard guard(scene.Dc);
+    scene.Dc.SetBkMode(TRANSPARENT);
+    scene.Dc.SetTextAlign(TA_LEFT | TA_TOP);
     std::vector<PlacedText> written;
+    std::vector<TextPainter> painters;
     for (const DataCoordinate axis : {DataX, DataY, DataZ}) {
         if (IsShown(scene, axis))
-            TextPainter(scene, axis, written).Draw();
+            painters.emplace_back(scene, axis, written);
     }
+    // Where two texts meet, a name stays.
+    for (TextPainter &painter : painters)
+        painter.DrawNames();
+    for (TextPainter &painter : painters)
+        painter.DrawNumbersAndTitle();
 }
 
 void DrawAngle(const BoxScene &scene)
