@@ -251,19 +251,24 @@ int QCgetglobal(int chart, void *record);
 int QCstore(int chart, HGLOBAL *block, unsigned *size);
 /* For a block of the same type of chart. The next picture shows it; QCreinitialize shows it at once. */
 int QCload(int chart, HGLOBAL *block);
-/* Settings without data and labels. */
+/* Settings without data, labels and annotations. Counts, titles, methods and ranges are settings, too: QCgetglobal and
+   QCsetglobal hand on fonts and colours with little else. */
 int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
 int QCloadpartial(int chart, HGLOBAL *block);
 int QCsavetofile(int chart, const char *fileName);
-/* Fails for the file of another type of chart. */
+/* Fails for the file of another type of chart. Before new data go in, the host also sets what decides how they are read
+   and shown: QCP_nSUBSETBYPOINT, QCP_nDOUBLEYDATA, QCP_nPOINTSPERPAGE, QCP_nSCROLLSUBSETS, QCP_nYRANGEMODE, QCP_nZOOMED
+   and QCP_nDATETIMEMODE. A stranger's chart can show BMP files of this machine, unless the host sets
+   QCP_nBITMAPGRADIENTSTYLES to 0 after loading. */
 int QCloadfromfile(int chart, const char *fileName);
 /* A form for other programs, which the library itself does not read. Returns the number of bytes in the block. */
 int QCserializetofile(int chart, const char *fileName);
 int QCserializetohglobal(int chart, HGLOBAL *block);
 
 /* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles.
-   Every picture needs one. The window keeps showing what it shows. On Wayland only the program that has the keyboard
-   can copy to the clipboard. */
+   Every picture needs one. PNG and JPEG have sides of 32 to 15000 pixels, BMP of 32 to 2000, and no side is more than
+   ten times as long as the other; for PNG and JPEG no message says so. The window keeps showing what it shows. On
+   Wayland only the program that has the keyboard can copy to the clipboard. */
 
 /* The picture in the window or of QCresetimage. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);
@@ -280,7 +285,8 @@ int QCcopypngtofile(int chart, const int *size, const char *fileName);
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopyoletoclipboard(int chart, const int *size);
 /* Prints on a page of its own. The size is in hundredths of a millimetre, 0 x 0 is the whole page. Without a printer
-   the default one is taken, if there is one, upright with orientation 2, else lying; 0 leaves that to the printer. */
+   the default one is taken, if there is one, upright with orientation 2, else lying; 0 leaves that to the printer. One
+   from CreateDCA lies as its DEVMODEA says. */
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
 
 /* Parts of a chart, drawn into a context of the host: a table, the data cursor (callType 0), the background. */
@@ -298,7 +304,8 @@ int QClaunchfontdialog(int chart);
 int QClaunchexport(int chart);
 int QClaunchprintdialog(int chart, int flag, const int *size);
 int QClaunchmaximize(int chart);
-int QClaunchtextexport(int chart, int toFile, const char *fileName); /* written in the encoding of the chart's texts */
+/* Written in the encoding of the chart's texts. Returns 0 while the dialog is open, unless QCP_nMODALDIALOGS is on. */
+int QClaunchtextexport(int chart, int toFile, const char *fileName);
 int QClaunchpopupmenu(int chart, const POINT *point);
 
 /* Places */

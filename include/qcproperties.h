@@ -116,7 +116,9 @@ enum {
     QCP_dwaSUBSETCOLORS = 2190,             /* colour of each subset, slice or contour band; where the list
                                                ends, subsets are black, slices and bands begin it anew. Cells
                                                32000-32002 of a 3-D chart: wire frame, surface, spare */
-    QCP_dwaSUBSETSHADES = 2195,             /* greys for monochrome styles, taken in drawing order */
+    QCP_dwaSUBSETSHADES = 2195,             /* greys for monochrome styles, taken in drawing order and
+                                               begun anew after the last one: contours need as many as they
+                                               have bands */
     QCP_nPAGEWIDTH = 2200,                  /* width of the page for which the chart's place was designed;
                                                see QCP_rectDESIGNRECT [800] */
     QCP_nPAGEHEIGHT = 2205,                 /* height of that page [620] */
@@ -230,7 +232,8 @@ enum {
                                                Modes 5 and 6: its x in window pixels */
     QCP_nCURSORPROMPT = 2620,               /* values at the data cursor: 0 none, 1 X, 2 Y, 3 both [2] */
     QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse, 2-D types */
-    QCP_nMOUSECURSORMOVES = 2622,           /* clicks and mouse moves place the data cursor */
+    QCP_nMOUSECURSORMOVES = 2622,           /* clicks and mouse moves place the data cursor; clicks
+                                               need QCP_nPOINTHOTSPOTS */
     QCP_nALLOWANNOTATIONS = 2623,           /* the user may show and hide annotations */
     QCP_naLEGENDSUBSETS = 2624,             /* subsets that the legend lists; empty all, a first entry of
                                                -1 none */
@@ -244,8 +247,10 @@ enum {
     QCP_szaTOPTITLELINES = 2630,            /* further title lines above the graph */
     QCP_szaBOTTOMTITLELINES = 2631,         /* further title lines below the graph */
     QCP_nREPAINTRECT = 2632,                /* paint a frame while the chart has the focus */
-    QCP_fTEXTSCALE = 2634,                  /* size factor of all texts; they shrink with the image, so that
-                                               small ones may need 1.5 or 2 [1] */
+    QCP_fTEXTSCALE = 2634,                  /* size factor of all texts; they shrink with the image, so
+                                               that small ones may need 1.5 or 2. On paper, letters with
+                                               QCP_nFONTSIZE 1 have 0.035 x (width + height in millimetres)
+                                               x this factor points [1] */
     QCP_fMAINTITLESIZE = 2635,              /* size factor of the main title [1] */
     QCP_nSUBSETBYPOINT = 2636,              /* order of cells: 1 subset x points + point, 0 point x subsets
                                                + subset [1]; contours, surfaces and 3-D bars always
@@ -432,18 +437,22 @@ enum {
     QCP_naHORZLINEANNOTAXIS = 3003,         /* axis of each horizontal line */
     QCP_naVERTLINEANNOTAXIS = 3004,         /* kept for the host */
     QCP_szYAXISTITLE = 3005,                /* per axis: title of the left scale; a histogram has it below
-                                               the graph, percentages have their
-                                               own ["Y Axis #1", 3-D "Y Axis"] +3-D */
+                                               the graph, percentages have their own. "Power|3" has point
+                                               symbol 2 in front of "Power" ["Y Axis #1", 3-D "Y Axis"]
+                                               +3-D */
     QCP_nWORKINGAXIS = 3006,                /* stacked axis that the properties marked "per axis" mean,
                                                0-5; 0 again after every rebuild */
     QCP_faAXISPROPORTIONS = 3007,           /* share of the height for each axis or axis group, 0.05-0.95;
                                                together 1 */
     QCP_naEXTRALEGENDAXIS = 3008,           /* axis of each legend entry in QCP_szaEXTRALEGENDTEXTS */
-    QCP_nLOGDECADETICKS = 3009,             /* logarithmic numbers: 1 powers of ten, 0 written out [1] */
+    QCP_nLOGDECADETICKS = 3009,             /* logarithmic numbers: 1 powers of ten, whose exponents also
+                                               stand behind texts of the host (0xF8B), 0 written out [1] */
     QCP_nLIMITZONES = 3010,                 /* limit zones, with one axis: 0 none, 1 upper, 2 lower, 3 both */
     QCP_nCOMPARISONMETHOD = 3011,           /* per axis: default set: plotting method of the comparison
-                                               subsets; 2-D: lines, steps, splines, points and ribbons
-                                               only; 3-D: with scatter +3-D */
+                                               subsets and of those on the right scale, unless
+                                               QCP_naSUBSETMETHODS or QCP_nCOMPARENORMAL is set; 2-D:
+                                               lines, steps, splines, points and ribbons only; 3-D: with
+                                               scatter +3-D */
     QCP_nCOMPARISONMETHOD2 = 3012,          /* per axis: as QCP_nCOMPARISONMETHOD, in the custom set +3-D */
     QCP_daXDATA = 3013,                     /* X values in double precision, while QCP_nDOUBLEXDATA is on;
                                                else unused +3-D */
@@ -461,7 +470,9 @@ enum {
                                                from high to low, 3 high, low, close, 4 high, low, open,
                                                close, 5 candle stick of the same */
     QCP_nALLOWBAR = 3022,                   /* method menu: bars [1, PGraph 0] */
-    QCP_structPIXELVALUES = 3023,           /* read only: GraphPositionRec: values of the last click */
+    QCP_structPIXELVALUES = 3023,           /* read only: GraphPositionRec: values of the last click on an
+                                               axis, with QCP_nAXISHOTSPOTS, or on the graph area, with
+                                               QCP_nSHIFTZOOM */
     QCP_daAPPENDYDATA = 3024,               /* appends points to QCP_daYDATA, see QCP_faAPPENDYDATA +3-D */
     QCP_szUPPERZONETEXT = 3025,             /* text in the upper limit zone ["Upper"] */
     QCP_nSWAPYSIDES = 3026,                 /* left and right scales change sides */
@@ -488,7 +499,9 @@ enum {
     QCP_nEXTENDYTICKS = 3043,               /* per axis: left scale: minor ticks run across the graph +3-D */
     QCP_nEXTENDRIGHTYTICKS = 3044,          /* per axis: right scale: minor ticks run across the graph,
                                                without a left scale only */
-    QCP_nYSCALE = 3045,                     /* per axis: left: 0 automatic, 1 linear, 2 logarithmic [1] */
+    QCP_nYSCALE = 3045,                     /* per axis: left: 0 automatic, 1 linear, 2 logarithmic, but
+                                               linear where a value is 0 or below, unless the minimum is
+                                               fixed above 0 [1] */
     QCP_nAXISSEPARATOR = 3046,              /* line between stacked axes: 0 none, 1 thin, 2 thick,
                                                3 double, 4 with X ticks. PGraph: see QCP_nPOLARANGLEOFFSET */
     QCP_nZOOMWORK1 = 3047,                  /* stacked axis at the top of the zoom box */
@@ -557,7 +570,8 @@ enum {
     QCP_nRESERVED3088 = 3088,               /* kept for the host */
     QCP_naGRAPHANNOTHOTSPOT = 3089,         /* hot spots of single graph annotations; empty all +3-D */
     QCP_nAXISMETHOD = 3090,                 /* per axis: default set: plotting method, codes below; on a
-                                               Graph 4-7 need QCP_nNOSTACKING off +3-D */
+                                               Graph 4-7 become 0 unless QCP_nNOSTACKING was set to 0
+                                               before +3-D */
     QCP_nALLOWRIBBON = 3091,                /* method menu: ribbons */
     QCP_nTICKSFROMMINIMUM = 3092,           /* ticks and contour bands count from the axis minimum, not
                                                from multiples of the step +3-D */
@@ -596,8 +610,10 @@ enum {
     QCP_naBARHATCH = 3114,                  /* fill of each cell's bar, as QCP_naSUBSETHATCH; counts where
                                                QCP_dwaPOINTCOLORS colours the bar */
     QCP_nGRIDINFRONT2 = 3115,               /* as QCP_nGRIDINFRONT, in the custom set [PGraph 1] */
-    QCP_nBAR3DEDGECOLOR = 3116,             /* outline of bars and surfaces, contour lines; -1 as the
-                                               bar or the grid, black in 3-D [-1] +3-D */
+    QCP_nBAR3DEDGECOLOR = 3116,             /* outline of bars and surfaces, contour lines; -1 as the bar
+                                               or the grid. 3-D: -1 the second colour of
+                                               QCP_dwaSUBSETCOLORS with method 1, black with 2, which needs
+                                               QCP_nSHADINGOUTLINES [-1] +3-D */
     QCP_dLEFTMARGIN = 3117,                 /* room at the left of the graph, in character widths [0.75] */
     QCP_dRIGHTMARGIN = 3118,                /* room at the right of the graph, in character widths [0.75] */
     QCP_dYLABELGAP1 = 3119,                 /* room beside Y numbers, in character widths [0.75] */
@@ -660,7 +676,9 @@ enum {
     QCP_nCUSTOMRIGHTYGRIDNUMBERS = 3161,    /* per axis: right scale: the same */
     QCP_structCUSTOMGRIDNUMBER = 3162,      /* CustomGridNumberRec that the host may rewrite in
                                                notification 0xF8B +3-D */
-    QCP_nCUSTOMXGRIDNUMBERS = 3163,         /* bottom X axis: the same as QCP_nCUSTOMYGRIDNUMBERS +3-D */
+    QCP_nCUSTOMXGRIDNUMBERS = 3163,         /* bottom X axis: the same as QCP_nCUSTOMYGRIDNUMBERS. On a
+                                               date axis Value is the serial date: a host can write months
+                                               there, which an SGraph names only once +3-D */
     QCP_nMENUGRID = 3164,                   /* menu: grid lines [1] */
     QCP_nMENUPLOTMETHOD = 3165,             /* menu: plotting method [1] */
     QCP_nMENUGRIDINFRONT = 3166,            /* menu: grid in front [1] */
@@ -698,8 +716,9 @@ enum {
     QCP_nSPAREPAIR2 = 3204,                 /* as QCP_nSPAREPAIR, in the custom set */
     QCP_nSHIFTZOOM = 3205,                  /* the graph area is a hot spot; a zoom box needs the Shift key */
     QCP_nANNOTATIONPASS = 3208,             /* annotations are drawn over the data [1] +3-D */
-    QCP_nPOINTHOTSPOTS = 3210,              /* data points, slices, cells of surfaces are hot spots +3-D
-                                               +pie */
+    QCP_nPOINTHOTSPOTS = 3210,              /* data points, slices, cells of surfaces are hot spots, but no
+                                               point that overlaps the one before: QCconvpixeltograph works
+                                               everywhere +3-D +pie */
     QCP_nCURSORPAGESTEP = 3211,             /* points that the data cursor moves by a page key [20] +3-D */
     QCP_dMAXXGAP = 3212,                    /* a larger step in X starts a new line [1e+37] */
     QCP_daHORZLINEANNOTVALUE = 3213,        /* Y value of each horizontal line across the graph; the
@@ -772,7 +791,7 @@ enum {
                                                it is 0, zeros are missing, but not in 3-D surfaces +3-D */
     QCP_nPLOTSIZE = 3269,                   /* symbols, lines: 0 small, 1 medium, 2 large, 3 tiny [1] +3-D */
     QCP_naSUBSETPOINTTYPES = 3270,          /* point symbol of each subset, codes below +3-D */
-    QCP_naSUBSETLINETYPES = 3271,           /* line type of each subset, codes below +3-D */
+    QCP_naSUBSETLINETYPES = 3271,           /* line type of each subset, codes below [0, 1, 2 ...] +3-D */
     QCP_nALLOWBESTFITCURVE = 3272,          /* method menu: points with a fitted curve [1, PGraph 0] */
     QCP_nBESTFITORDER = 3273,               /* degree of fitted curves less 2 */
     QCP_nALLOWSPLINE = 3274,                /* method menu: splines [1, PGraph 0] */
@@ -782,12 +801,16 @@ enum {
                                                source lists them in cell order, null means missing data.
                                                Only a Graph shows them at once; ranges follow at
                                                QCreinitialize +3-D */
-    QCP_szaAPPENDPOINTLABELS = 3277,        /* appends count labels to QCP_szaPOINTLABELS +3-D */
+    QCP_szaAPPENDPOINTLABELS = 3277,        /* appends count labels to QCP_szaPOINTLABELS, and the first
+                                               ones leave. That list must be longer than what is appended:
+                                               fill it first +3-D */
     QCP_nALLOWLINE = 3279,                  /* method menu: lines [1] +3-D */
     QCP_nALLOWPOINT = 3280,                 /* method menu: points [1] +3-D */
     QCP_nALLOWBESTFITLINE = 3281,           /* method menu: points with a fitted line [1, PGraph 0] */
     QCP_nZOOMDIRECTION = 3282,              /* zoom by mouse: 0 off, 1 across, 2 up, 3 both */
-    QCP_nZOOMED = 3283,                     /* the graph is zoomed */
+    QCP_nZOOMED = 3283,                     /* the graph is zoomed. A host undoes that with 0 and
+                                               QCreinitialize; a Graph that was zoomed across needs
+                                               QCP_nPOINTSPERPAGE and QCP_nPOINTPAGE, too */
     QCP_dZOOMAXISMIN = 3284,                /* zoom window of the left scale, as QCP_dZOOMRIGHTAXISMIN */
     QCP_dZOOMAXISMAX = 3285,                /* its high end [100] */
     QCP_nRIGHTMIRROR = 3286,                /* per axis: right scale: shown without subsets, as the left */
@@ -856,10 +879,12 @@ enum {
     QCP_dSTACKEDMIN = 3418,                 /* minimum of a stacked axis, the same */
     QCP_nALLOWHORZBARSTACKED = 3419,        /* method menu: stacked horizontal bars */
     QCP_nNOFLATSUBSETS = 3420,              /* the data table lists statistics of a single value, too */
-    QCP_nGRIDNUMBEROPTION = 3421,           /* number formats count for the column width of the data table */
+    QCP_nGRIDNUMBEROPTION = 3421,           /* values in the data table are written in the number format of
+                                               their axis */
     QCP_nALLOWTABLE = 3422,                 /* the user may show a Graph's data table [1] */
     QCP_nSKIPWEEKENDS = 3423,               /* automatic dates leave out Saturdays and Sundays */
-    QCP_nEXTRAVALUES2 = 3424,               /* stacks begin at the Z value */
+    QCP_nEXTRAVALUES2 = 3424,               /* stacks begin at the Z value: a waterfall has the starts of
+                                               its bars in QCP_faZDATA, their lengths in QCP_faYDATA */
     QCP_nPOINTSCROLLPOSITIONS = 3425,       /* read only: positions of the horizontal scroll bar */
     QCP_nPOINTSCROLLSCALE = 3426,           /* read only: points for each of them [1] */
     QCP_fLINEXPAD = 3427,                   /* room at both ends of a Graph's X axis for lines and points,
@@ -1011,8 +1036,8 @@ enum {
     QCP_nZMANUALSTEPS = 4019,               /* Z axis: the host gives the steps */
     QCP_dZMINORSTEP = 4020,                 /* Z axis: step of minor ticks [1] */
     QCP_nEXTENDZTICKS = 4021,               /* Z axis: grid lines at minor ticks too */
-    QCP_fPERSPECTIVE = 4022,                /* depth of the perspective, below 0: nearer to 0 is
-                                               stronger [-25] */
+    QCP_fPERSPECTIVE = 4022,                /* depth of the perspective, below 0: nearer to 0 is stronger,
+                                               and the chart larger [-25] */
     QCP_nNEGATEZAXIS = 4023,                /* Z numbers have the opposite sign */
     QCP_n2DCONTOUR = 4024,                  /* flat contour: 0 none, 1 lines on top, 2 lines at the bottom,
                                                3 colours on top, 4 colours at the bottom */
@@ -1060,7 +1085,8 @@ enum {
    Plotting methods of the 2-D types; others draw nothing
      all types: 0 line, 1 bar (PGraph: spoke), 2 points, 17 points and line
      Graph and SGraph: 21 step, 16 spline, 15 points and spline, 3 area, 22 ribbon; 8 points and fitted line,
-     13 points and fitted curve; 11 high-low as QCP_nHIGHLOWTYPE says, 25-29 its figures 1-5
+     13 points and fitted curve; 11 high-low as QCP_nHIGHLOWTYPE says, 25-29 its figures 1-5, which with
+     QCP_dBARWIDTH 0.2 are error bars
      Graph: 4 stacked area, 5 in percent; 6 stacked bar, 7 in percent; 18 horizontal bar, 19 stacked, 20 in
      percent; 30 stacked line, 31 in percent; 10 histogram; 9 and 14 as 8 and 13, fitted to the shown points
      SGraph: 4 sticks, 12 bubbles, 23 contour lines, 24 contour colours
@@ -1085,7 +1111,8 @@ enum {
      84 begins and 85 continues a text, 86 writes it
    Places of annotation texts: the separator character and a letter in front, as in "|LLimit"
      points: c above, r above left, l above right, C below, R below left, L below right; e, E, d and D
-     upwards: above, below, left, right; |H2.5|10|text at X 2.5 and Y 10; without a letter a free place
+     upwards: above, below, left, right; |H2.5|10|text at X 2.5 and Y 10; without a letter a free place, of
+     figure 0 the point itself. Texts with a letter lie under filled figures
      horizontal lines: c centre, r right; L and R outside the graph, over the numbers of a scale there;
      QCP_szMARGINSAMPLE1 keeps room
      vertical lines: t top, c centre; H above and h below the graph, T and B the same, turned
