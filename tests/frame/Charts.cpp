@@ -129,7 +129,7 @@ TEST(Charts, HandOutHotSpotsInPixels)
     const int handle = NewChart(QCGRAPH);
     RBaseEnt &chart = *FindChart(handle);
     chart.ImageSize = {500, 400};
-    const HRGN region = CreateRectRgn({0, 0, 10, 10});
+    const HRGN region = CreatePolygonRgn(std::vector<POINT>{{0, 0}, {10, 0}, {10, 10}});
     chart.HotSpotLists[DataSpots].Add({1000, 500, 2000, 1000, 5, 1, 2});
     chart.HotSpotLists[DataSpots].Add(RegionHotSpot(region, 5, 3, 4));
 

@@ -55,10 +55,6 @@ TEST(Allocations, AreOverWhenAllHasBeenDrawnOnce)
          [](DeviceContext &dc) {
              dc.Arc({10, 10, 50, 50}, {0, 0}, {60, 0});
          }},
-        {"pie",
-         [](DeviceContext &dc) {
-             dc.Pie({10, 10, 50, 50}, {0, 0}, {60, 0});
-         }},
         {"text", [](DeviceContext &dc) { dc.TextOut(10, 10, "Label 12.5"); }},
         {"foreign text", [](DeviceContext &dc) { dc.TextOut(10, 10, "Gr\xC3\xB6\xC3\x9F\x65"); }},
         {"copy", [](DeviceContext &dc) { dc.BitBlt(10, 10, 50, 50, dc, 20, 20); }},

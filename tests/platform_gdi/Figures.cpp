@@ -275,11 +275,6 @@ TEST(Inversion, TwiceRestoresEveryPixelAndOnceMissesNone)
              dc.Arc({10, 10, 90, 90}, {0, 0}, {99, 5});
          },
          0},
-        {"pie",
-         [](DeviceContext &dc) {
-             dc.Pie({10, 10, 90, 90}, {0, 0}, {99, 5});
-         },
-         0},
         {"dashes",
          [](DeviceContext &dc) {
              dc.SelectPen({Pen::Dot, 1, Black});

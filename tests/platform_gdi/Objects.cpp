@@ -14,7 +14,7 @@ TEST(Handles, ThatAreDeadForeignOrZeroDoNothing)
 {
     const HBITMAP bitmap = CreateCompatibleBitmap(0, 10, 10);
     const HDC dc = CreateCompatibleDC(0);
-    const HRGN region = CreateRectRgn({0, 0, 10, 10});
+    const HRGN region = CreatePolygonRgn(std::vector<POINT>{{0, 0}, {10, 0}, {10, 10}, {0, 10}});
     for (const int handle : {bitmap, dc, region})
         EXPECT_GE(handle, 65536);
     EXPECT_EQ(SelectObject(dc, region), 0);
@@ -58,7 +58,7 @@ TEST(Handles, ThatAreDeadForeignOrZeroDoNothing)
 
 TEST(Regions, OwnTheirLeftAndUpperEdges)
 {
-    const HRGN rect = CreateRectRgn({20, 20, 10, 10});
+    const HRGN rect = CreatePolygonRgn(std::vector<POINT>{{10, 10}, {20, 10}, {20, 20}, {10, 20}});
     EXPECT_TRUE(PtInRegion(rect, 10, 10));
     EXPECT_TRUE(PtInRegion(rect, 19, 19));
     EXPECT_FALSE(PtInRegion(rect, 20, 15));
@@ -71,19 +71,14 @@ TEST(Regions, OwnTheirLeftAndUpperEdges)
     // What is drawn and what is hit are the same pixels.
     Canvas canvas;
     const std::vector<POINT> slanted = {{13, 5}, {90, 30}, {70, 90}, {40, 20}, {3, 60}};
-    const HRGN drawn = CreatePolygonRgn(slanted), ellipse = CreateEllipticRgn({5, 5, 60, 40});
+    const HRGN drawn = CreatePolygonRgn(slanted);
     canvas->SelectPen({Pen::Null});
     canvas->SelectBrush(Brush::Solid(Red1));
     canvas->Polygon(slanted);
     for (int y = 0; y < 100; ++y)
         for (int x = 0; x < 100; ++x)
             ASSERT_EQ(PtInRegion(drawn, x, y) != 0, canvas.At(x, y) == Red1) << x << "," << y;
-    canvas->SelectBrush(Brush::Solid(Blue1));
-    canvas->Ellipse(5, 5, 60, 40);
-    for (int y = 0; y < 100; ++y)
-        for (int x = 0; x < 100; ++x)
-            ASSERT_EQ(PtInRegion(ellipse, x, y) != 0, canvas.At(x, y) == Blue1) << x << "," << y;
-    for (const HRGN region : {rect, polygon, drawn, ellipse})
+    for (const HRGN region : {rect, polygon, drawn})
         EXPECT_TRUE(DeleteObject(region));
 }
 

@@ -33,7 +33,6 @@ void DrawScene(DeviceContext &dc)
     dc.SetClipRect({70, 60, 100, 90});
     dc.SelectPen({Pen::Solid, 1, Blue1});
     dc.Arc({60, 50, 110, 100}, {0, 75}, {200, 75});
-    dc.Pie({60, 50, 110, 100}, {200, 75}, {0, 75});
     dc.SetClipEllipse({110, 60, 150, 90});
     dc.InvertRect({100, 50, 160, 100});
     dc.RemoveClip();
@@ -82,16 +81,14 @@ TEST(Pictures, PlayedLookAsDrawnAndLeaveTheContextAlone)
     played->FillRect({0, 0, 200, 150}, Brush::Solid(Green1));
     EXPECT_EQ(played.Count(Green1), 200 * 150);
 
-    const HMETAFILE copy = CopyMetaFile(picture);
-    DeleteMetaFile(picture);
     const HMETAFILE outer = Record([&](DeviceContext &dc) {
         dc.SetTextColor(Red1);
-        dc.PlayMetaFile(copy);
+        dc.PlayMetaFile(picture);
         EXPECT_EQ(dc.State().TextColor, Red1);
         dc.SetROP2(R2_COPYPEN);
         dc.SetPixel(0, 0, Red1);
     });
-    DeleteMetaFile(copy);
+    DeleteMetaFile(picture);
     nested->PlayMetaFile(outer);
     drawn->SetROP2(R2_COPYPEN);
     drawn->SetPixel(0, 0, Red1);

@@ -40,9 +40,10 @@ private:
 
 bool TakeSmallerTexts(RBaseEnt &chart)
 {
-    if (!HasSmallerTexts(chart))
+    const int smaller = SmallerHeight(chart.TextSize.Height);
+    if (smaller < LegibleHeight)
         return false;
-    chart.TextHeightLimit = SmallerHeight(chart.TextSize.Height);
+    chart.TextHeightLimit = smaller;
     return true;
 }
 
@@ -128,11 +129,6 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build)
         chart.ReleaseImage();
         return chart.FailToReinitialize();
     }
-}
-
-bool HasSmallerTexts(const RBaseEnt &chart)
-{
-    return SmallerHeight(chart.TextSize.Height) >= LegibleHeight;
 }
 
 void TakeChosenTextSize(RBaseEnt &chart)

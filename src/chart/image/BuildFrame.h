@@ -17,9 +17,6 @@ bool RunImageBuild(RBaseEnt &chart, const std::function<bool()> &build);
 // Starts the layout of a complete image with the text size that host or user chose.
 void TakeChosenTextSize(RBaseEnt &chart);
 
-// Whether texts can become smaller where an image has no room. As long as they can, nothing else gives way.
-bool HasSmallerTexts(const RBaseEnt &chart);
-
 // Leaves gradient and bitmap of an area to PaintBackground.
 void AddBackground(RBaseEnt &chart, const RECT &area, const Gradient &gradient, BackgroundBitmap &bitmap,
                    bool outline);

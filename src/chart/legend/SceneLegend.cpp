@@ -77,7 +77,7 @@ void SizeEntries(RBaseEnt &chart, Extent room, int leastText)
     int entries = int(chart.LegendItems.size());
     if (entries == 0)
         return;
-    const int legible = std::min(6, chart.LegendTextSize.Height);
+    const int legible = std::min(LegibleEntry, chart.LegendTextSize.Height);
     for (MakeLines(chart, entries, room, leastText); chart.LegendTextSize.Height < legible && entries > 1;) {
         constexpr float fewer = 0.85f;
         entries = Scaled(entries, fewer);

@@ -17,6 +17,9 @@ constexpr int LegibleHeight = 7;      // all texts of a pie or a 3-D chart
 constexpr int LegibleGraphHeight = 8; // those of a 2-D graph, whose names may be smaller than the others
 constexpr int LegibleTitle = 8;       // an axis title, which is cut then
 constexpr int LegibleNumber = 8;      // a number among the rings and angles of a polar chart
+constexpr int LegibleNote = 8;        // the names of joined slices below a pie, in several lines then
+constexpr int LegibleBarName = 9;     // at 3-D bars, which have no legend: the rest of a name is cut then
+constexpr int LegibleEntry = 6;       // in the legend of a pie or a 3-D chart, which then lists fewer
 
 inline int SmallerHeight(int height)
 {

@@ -1,4 +1,4 @@
-// Ellipses as points, for outlines with dashes and for pieces of pies.
+// Ellipses as points, for outlines with dashes.
 #pragma once
 
 #include "qcplatform.h"

@@ -333,12 +333,6 @@ void DeviceContext::Arc(const RECT &box, POINT start, POINT end)
     target->Draw(*state, {Shape::Arc, points});
 }
 
-void DeviceContext::Pie(const RECT &box, POINT start, POINT end)
-{
-    const POINT points[] = {{box.left, box.top}, {box.right, box.bottom}, start, end};
-    target->Draw(*state, {Shape::Pie, points});
-}
-
 void DeviceContext::SetPixel(int x, int y, COLORREF color)
 {
     const ::Pen before = SelectPen({Pen::Solid, 1, color});

@@ -112,7 +112,6 @@ public:
     void Ellipse(int left, int top, int right, int bottom);
     // Counter-clockwise from the ray through the start point to the ray through the end point.
     void Arc(const RECT &box, POINT start, POINT end);
-    void Pie(const RECT &box, POINT start, POINT end);
     void SetPixel(int x, int y, COLORREF color);
     COLORREF GetPixel(int x, int y);
     void FillRect(const RECT &rect, const Brush &brush);

@@ -78,7 +78,6 @@ enum class Shape : int32_t {
     RoundRect, // (3) corners, size of the corner ellipse
     Ellipse,   // (2) corners
     Arc,       // (4) corners, ray to the start, ray to the end
-    Pie,       // (4) likewise
     Pixel,     // (1) in the colour of the pen
     Fill,      // (2) corners; the brush without an outline
     Text,      // (1) reference point

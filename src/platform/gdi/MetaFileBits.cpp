@@ -303,12 +303,11 @@ private:
             for (size_t i = 0; i + 1 < points.size(); i += 2)
                 WriteLine(state, points.subspan(i, 2));
             break;
-        case Shape::Arc: // ImageMagick draws the wrong part of pies, GIMP no insides of ellipses
+        case Shape::Arc:
             WriteLine(state, CurveOf(what, points));
             break;
         case Shape::RoundRect:
-        case Shape::Ellipse:
-        case Shape::Pie:
+        case Shape::Ellipse: // GIMP draws no insides of ellipses
             WriteArea(state, CurveOf(what, points));
             break;
         case Shape::Polygon:
@@ -337,10 +336,7 @@ private:
             return RoundBoxPoints(box, points[2], step);
         if (what == Shape::Ellipse)
             return CurvePoints(box, {}, {}, step);
-        std::vector<POINT> &curve = CurvePoints(box, points[2], points[3], step);
-        if (what == Shape::Pie)
-            curve.push_back({(box.left + box.right) / 2, (box.top + box.bottom) / 2});
-        return curve;
+        return CurvePoints(box, points[2], points[3], step);
     }
 
     // LibreOffice draws dashed pens as solid ones, Inkscape wide ones, and ImageMagick leaves some out. So

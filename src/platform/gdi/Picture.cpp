@@ -155,12 +155,6 @@ bool DeleteMetaFile(HMETAFILE picture)
     return KeptPictures().Take(picture).has_value();
 }
 
-HMETAFILE CopyMetaFile(HMETAFILE picture)
-{
-    const KeptPicture found = FindPicture(picture);
-    return found ? KeptPictures().Add(found) : 0; // nobody can change it: sharing is enough
-}
-
 bool DeviceContext::PlayMetaFile(HMETAFILE picture)
 {
     const KeptPicture playing = FindPicture(picture);

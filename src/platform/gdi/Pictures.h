@@ -12,7 +12,6 @@
 DeviceContext *CreateMetaFile();
 HMETAFILE CloseMetaFile(DeviceContext *recording);
 bool DeleteMetaFile(HMETAFILE picture);
-HMETAFILE CopyMetaFile(HMETAFILE picture);
 // The published form with 16-bit numbers; empty for a dead handle.
 std::vector<unsigned char> MetaFileBits(HMETAFILE picture);
 // A whole file with these bits, of which readers know the size: in 0.01 mm.
@@ -39,6 +38,4 @@ HBITMAP LoadBitmapFile(const std::string &fileName);
 HBITMAP LoadBitmapResource(int id);
 
 // Regions serve hit tests only.
-HRGN CreateRectRgn(const RECT &rect);
 HRGN CreatePolygonRgn(std::span<const POINT> corners);
-HRGN CreateEllipticRgn(const RECT &box);

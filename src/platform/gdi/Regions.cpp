@@ -6,40 +6,18 @@
 #include "platform/kernel/Lasting.h"
 #include "platform/kernel/Turn.h"
 
-#include <algorithm>
-#include <variant>
-
 namespace {
 
-struct EllipseBox {
-    RECT Box;
-};
-using Region = std::variant<RECT, EllipseBox, std::vector<POINT>>;
+using Region = std::vector<POINT>; // its corners
 
 HandleTable<Region> &Regions()
 {
     return Lasting<HandleTable<Region>>();
 }
 
-bool Contains(const RECT &rect, POINT point)
-{
-    return point.x >= rect.left && point.x < rect.right && point.y >= rect.top && point.y < rect.bottom;
-}
-
-bool Contains(const EllipseBox &ellipse, POINT point)
-{
-    const RECT &box = ellipse.Box;
-    if (!Contains(box, point))
-        return false;
-    // The middle of the pixel against the ellipse, which is squeezed to a circle of radius 1.
-    const double x = (2.0 * point.x + 1 - box.left - box.right) / (double(box.right) - box.left);
-    const double y = (2.0 * point.y + 1 - box.top - box.bottom) / (double(box.bottom) - box.top);
-    return x * x + y * y <= 1;
-}
-
 // A point on a left or upper edge is inside, one on a right or lower edge is not. Where the outline crosses
 // itself, what it surrounds twice is outside.
-bool Contains(const std::vector<POINT> &corners, POINT point)
+bool Contains(const Region &corners, POINT point)
 {
     bool isInside = false;
     for (size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
@@ -53,27 +31,11 @@ bool Contains(const std::vector<POINT> &corners, POINT point)
     return isInside;
 }
 
-RECT Normalized(const RECT &rect)
-{
-    return {std::min(rect.left, rect.right), std::min(rect.top, rect.bottom), std::max(rect.left, rect.right),
-            std::max(rect.top, rect.bottom)};
-}
-
 } // namespace
-
-HRGN CreateRectRgn(const RECT &rect)
-{
-    return Regions().Add(Normalized(rect));
-}
 
 HRGN CreatePolygonRgn(std::span<const POINT> corners)
 {
-    return corners.size() < 3 ? 0 : Regions().Add(std::vector<POINT>(corners.begin(), corners.end()));
-}
-
-HRGN CreateEllipticRgn(const RECT &box)
-{
-    return Regions().Add(EllipseBox{Normalized(box)});
+    return corners.size() < 3 ? 0 : Regions().Add(Region(corners.begin(), corners.end()));
 }
 
 bool DeleteRegion(HRGN region)
@@ -85,5 +47,5 @@ BOOL PtInRegion(HRGN region, int x, int y)
 {
     const Turn turn;
     const Region *found = Regions().Find(region);
-    return found && std::visit([&](const auto &area) { return Contains(area, {x, y}); }, *found);
+    return found && Contains(*found, {x, y});
 }

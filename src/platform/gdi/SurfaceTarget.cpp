@@ -41,9 +41,6 @@ public:
         case Shape::Arc:
             DrawArc();
             break;
-        case Shape::Pie:
-            DrawPie();
-            break;
         case Shape::Pixel:
             SetPixel();
             break;
@@ -141,15 +138,6 @@ private:
     {
         const POINT point = Near(through);
         return {2 * point.x - box.left - box.right + thinLine, box.top + box.bottom - thinLine - 2 * point.y};
-    }
-
-    void DrawPie()
-    {
-        const RECT box = CurveBox();
-        std::vector<POINT> &corners =
-            CurvePoints(box, state.Map.ToPixels(call.Points[2]), state.Map.ToPixels(call.Points[3]));
-        corners.push_back({(box.left + box.right) / 2, (box.top + box.bottom) / 2});
-        raster.DrawPolygon(corners);
     }
 
     Raster raster;

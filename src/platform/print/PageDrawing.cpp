@@ -125,8 +125,7 @@ private:
             AddEllipse(page, Box());
             break;
         case Shape::Arc:
-        case Shape::Pie:
-            AddSector();
+            AddArc();
             break;
         case Shape::Pixel: {
             const POINT pixel = state.Map.ToPixels(call.Points[0]);
@@ -174,19 +173,14 @@ private:
     }
 
     // Counter-clockwise from one ray to the other; the whole ellipse when they are the same.
-    void AddSector()
+    void AddArc()
     {
         const Ellipse ellipse(Box());
         const double start = ellipse.AngleOf(state.Map.ToPixels(call.Points[2]));
         double end = ellipse.AngleOf(state.Map.ToPixels(call.Points[3]));
         if (end >= start)
             end -= 4 * RightAngle;
-        const bool isPiece = start - end < 4 * RightAngle;
-        if (call.What == Shape::Pie && isPiece)
-            cairo_move_to(page, ellipse.X, ellipse.Y);
         ellipse.AddPart(page, end, start);
-        if (call.What == Shape::Pie)
-            cairo_close_path(page);
     }
 
     // In white, the difference to what lies below is its opposite.

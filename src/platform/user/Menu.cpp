@@ -136,20 +136,6 @@ bool HasMenuItem(HMENU menu, int command)
     return FindItem(menu, MenuItem::Entry, command) != nullptr;
 }
 
-void DeleteMenuItem(HMENU menu, int command)
-{
-    Menu *items = Menus().Find(menu);
-    if (!items)
-        return;
-    std::erase_if(*items, [command](const MenuItem &item) {
-        return item.What == MenuItem::Entry && item.Command == command;
-    });
-    for (const MenuItem &item : *items) {
-        if (item.What == MenuItem::Submenu)
-            DeleteMenuItem(item.Command, command);
-    }
-}
-
 int MenuItemCount(HMENU menu)
 {
     const Menu *items = Menus().Find(menu);

@@ -128,8 +128,7 @@ NumberFit FitNumbers(const SGraph3D &chart, DataCoordinate axis)
         return {wanted, width};
     const FontSetting &font = chart.WorkingStyle.LabelFont;
     CharSize size = chart.FitFontToWidth({wanted, font, text}, room);
-    constexpr int readableName = 9; // what can be read of a name says more than all of it too small
-    const int smallest = std::min(HasBarLabels(chart, axis) ? readableName : LegibleHeight, wanted.Height);
+    const int smallest = std::min(HasBarLabels(chart, axis) ? LegibleBarName : LegibleHeight, wanted.Height);
     if (size.Height < smallest)
         size = {smallest, smallest * wanted.Width / wanted.Height};
     return {size, std::min(chart.MeasureTextWidth({size, font, text}), room)};

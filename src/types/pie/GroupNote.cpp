@@ -60,9 +60,8 @@ NoteLayout LayOutNote(const PieChart &chart)
         all += part.Text;
         longest = std::max(longest, part.Text, [](auto &a, auto &b) { return a.size() < b.size(); });
     }
-    constexpr int legible = 8;
     constexpr float readable = 0.65f; // of the labels, in large images
-    const int least = std::min(std::max(legible, Scaled(height, readable)), height);
+    const int least = std::min(std::max(LegibleNote, Scaled(height, readable)), height);
     const CharSize alone = fit(chart.LabelTextSize, all);
     if (alone.Height >= least)
         return {alone, {note}};
