@@ -107,17 +107,19 @@ TEST(PieSlices, AreDrawnWhereTheirOutlinesSay)
     }
 }
 
+int WidthOf(const ShownPie &pie)
+{
+    int left = INT_MAX, right = 0;
+    for (const RECT &entry : pie.Chart().SliceOutlines[0]) {
+        left = std::min(left, entry.left);
+        right = std::max(right, entry.left);
+    }
+    return right - left;
+}
+
 // Sizes of the host's choice, up to impossible ones, leave a pie to see and texts to read.
 TEST(PieSlices, HaveTheSizeThatTheHostWants)
 {
-    const auto widthOf = [](const ShownPie &pie) {
-        int left = INT_MAX, right = 0;
-        for (const RECT &entry : pie.Chart().SliceOutlines[0]) {
-            left = std::min(left, entry.left);
-            right = std::max(right, entry.left);
-        }
-        return right - left;
-    };
     const struct {
         int Property, Value, Least, Most; // width of the pie
     } cases[] = {
@@ -132,9 +134,28 @@ TEST(PieSlices, HaveTheSizeThatTheHostWants)
         const int height = pie.Chart().TextSize.Height;
         pie.Set({{c.Property, c.Value}});
         QCresetimage(pie.Handle, 640, 440);
-        EXPECT_GE(widthOf(pie), c.Least);
-        EXPECT_LE(widthOf(pie), c.Most);
+        EXPECT_GE(WidthOf(pie), c.Least);
+        EXPECT_LE(WidthOf(pie), c.Most);
         EXPECT_EQ(pie.Chart().TextSize.Height, height);
+    }
+}
+
+// Where long names become larger they take a little from the pie, not a quarter.
+TEST(PieSlices, HardlyShrinkWhileAWindowGrows)
+{
+    const ShownPie pie({{13, 2, 68, 1, 16}}, {{QCP_nPOINTHOTSPOTS, 1}});
+    const float tips[] = {1, 0, 0, 0, 0};
+    QCvset(pie.Handle, QCP_faYDATA, tips, 5);
+    QCvset(pie.Handle, QCP_szaPOINTLABELS,
+           "Research and development of new products\tAdministration and general expenses\t"
+           "Marketing, exhibitions and advertising\tProduction\tMaintenance of buildings and machines",
+           5);
+    int before = 0;
+    for (int width = 300; width <= 760; ++width) {
+        QCresetimage(pie.Handle, width, width * 3 / 5);
+        const int now = WidthOf(pie);
+        EXPECT_GT(now, before * 0.8) << width;
+        before = now;
     }
 }
 

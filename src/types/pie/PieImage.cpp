@@ -99,7 +99,7 @@ private:
                 return terms;
             }
             // It grows with its image as steadily as the texts do.
-            constexpr double nearly = 1.1;
+            constexpr double nearly = 1.15;
             most = demand.LeastRadius * nearly;
         }
         return std::nullopt;

@@ -87,7 +87,8 @@ std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend)
                              Scaled(chart.TextSize.Width, chart.GridNumberScale)};
     const int smallest = std::max(Scaled(wanted.Height, leastText), std::min(LegibleHeight, wanted.Height));
     const NameLengths names = MeasureNames(chart);
-    const float smallPie = chart.LabelWidthChars > 0 ? 0.6f : 0.45f; // the host's room for labels stays
+    constexpr float smallPie = 0.6f; // beside one that is smaller yet, larger letters look lost
+    const float leastPie = chart.LabelWidthChars > 0 ? smallPie : 0.45f; // the host's room for labels stays
     // The longer the names, the more a pie gains from slightly smaller letters.
     const float fairPie = std::clamp(0.6f + (names.Longest - 10) / 70, 0.6f, 0.8f);
     TermList terms(chart, names, hasLegend);
@@ -98,7 +99,7 @@ std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend)
         const float share = std::clamp((textSize - smallText) / (fairText - smallText), 0.0f, 1.0f);
         terms.Add(text, textSize, smallPie + (fairPie - smallPie) * share);
         if (isLast)
-            terms.Add(text, textSize, smallPie);
+            terms.Add(text, textSize, leastPie);
         if (isLast || textSize < fairText) {
             terms.CutLabels(names.Usual);
             terms.CutLegend(names.Usual);
