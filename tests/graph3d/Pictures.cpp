@@ -286,6 +286,20 @@ TEST(BoxPictures, NamesStayWhereTheyMeetNumbers)
     }
 }
 
+// Without names they are counted: a few large numbers at even steps say more than all in tiny letters.
+TEST(BoxPictures, CountedBarsHaveEvenNumbers)
+{
+    const HostChart<SGraph3D> box(QCSGRAPH3D, {640, 420}, false);
+    box.SetData({30, std::vector<float>(30, 5)});
+    box.Set({{QCP_nPOLYMODE, 2}, {QCP_nPOINTLABELHOTSPOTS, 1}, {QCP_nROTATION, 10}});
+    QCresetimage(box.Handle, 640, 420);
+    const std::vector<HotSpot> numbers = box.HotSpots(DataSpots, HotSpotPointLabel);
+    ASSERT_GE(numbers.size(), 5u);
+    EXPECT_LE(numbers.size(), 15u);
+    for (size_t i = 2; i < numbers.size(); ++i)
+        EXPECT_EQ(numbers[i].id1 - numbers[i - 1].id1, numbers[1].id1 - numbers[0].id1) << i;
+}
+
 TEST(BoxPictures, CutNamesDoNotReadAlike)
 {
     const HostChart<SGraph3D> box(QCSGRAPH3D, {300, 160}, false);

@@ -48,6 +48,32 @@ void TurnFromEdge(std::vector<NamedLine> &lines, double needed)
     }
 }
 
+// The host gave them no names: they count, as the numbers of other axes do.
+bool AreNumbered(const SGraph3D &chart, DataCoordinate axis, const std::vector<NamedLine> &lines)
+{
+    const NCLabelArray &names = axis == DataX ? chart.PointLabels : chart.SubsetLabels;
+    return std::all_of(lines.begin(), lines.end(),
+                       [&](const NamedLine &line) { return names.IsGenerated(int(line.Tick.Value)); });
+}
+
+// Names go where not even letters of the least height fit. Numbers between others go first, at even steps.
+void LeaveOutCrowded(std::vector<NamedLine> &lines, int height, int least, bool numbered)
+{
+    constexpr double tight = 0.8; // letters of such lines do not touch yet
+    const size_t all = lines.size();
+    size_t step = 1;
+    if (numbered) {
+        for (const NamedLine &line : lines)
+            step = std::max(step, size_t(LabelStep(line.Room, height * Touching, all)));
+        for (NamedLine &line : lines)
+            line.Room *= double(step);
+    }
+    size_t count = 0;
+    std::erase_if(lines, [&](const NamedLine &line) {
+        return count++ % (numbered ? step : size_t(LabelStep(line.Room, least * tight, all))) != 0;
+    });
+}
+
 // Those whose names can stand beside each other, from `least` text heights on.
 std::vector<NamedLine> NamedLines(const BoxScene &scene, DataCoordinate axis, int height, int least)
 {
@@ -60,11 +86,7 @@ std::vector<NamedLine> NamedLines(const BoxScene &scene, DataCoordinate axis, in
     }
     if (lines.size() > 1)
         TurnFromEdge(lines, height * Touching);
-    constexpr double tight = 0.8; // letters of such lines do not touch yet
-    size_t count = 0;
-    std::erase_if(lines, [&, all = lines.size()](const NamedLine &line) {
-        return count++ % size_t(LabelStep(line.Room, least * tight, all)) != 0;
-    });
+    LeaveOutCrowded(lines, height, least, AreNumbered(scene.Chart, axis, lines));
     for (NamedLine &line : lines)
         line.Name = BarLabel(scene.Chart, axis, int(line.Tick.Value));
     return lines;
