@@ -105,6 +105,23 @@ TEST(YNumbers, StandOnEachStepThatHasRoom)
     EXPECT_GT(shown, 300);
 }
 
+// There the grid lines would cover the data.
+TEST(YNumbers, AreNotCrowdedInTinyImages)
+{
+    const auto chart = MakeChart(QCSGRAPH, 1, 30);
+    chart->TextScale = 1.5f;
+    for (int height = 60; height < 240; ++height) {
+        for (int top = 10; top < 100; top += 3) {
+            SetData(*chart, 1, 30, [&](int, int point) { return point * top / 30.0; });
+            Build(*chart, {height * 3 / 2, height});
+            const DrawnScale &drawn = chart->LeftDrawn[0];
+            EXPECT_GE(drawn.UnitsPerValue * drawn.MajorTickStep / 100,
+                      1.6 * std::min(chart->TextSize.Height, 6))
+                << height << ", " << top;
+        }
+    }
+}
+
 TEST(YNumbers, StandApartFromTheTicksAtTheRight)
 {
     const auto chart = MakeChart(QCSGRAPH, 2);
