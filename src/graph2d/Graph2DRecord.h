@@ -37,6 +37,7 @@ struct AxisScale {
     int ExponentSetting = 0;      // forced power of ten; 0 none
     int Exponent = 0;             // power of ten in effect
     int DecidedExponent = 0;      // what the last run chose for it; 0 none
+    int TakenExponent = 0;        // part of it that the data themselves have lost since the host gave them
     bool ExponentGiven = false;   // it comes from the host or a stored chart, and stays while it is needed
     int ExpandLowPercent = 0;     // Y scales: share of the axis that its data take; 0 all
     int ExpandShiftPercent = 0;   // Y scales: share left below the data
@@ -91,9 +92,10 @@ struct PlotSet {
 };
 
 struct LimitZone {
-    double Limit = 0; // where it begins
-    std::string Text; // caption
-    int Shown = 0;    // computed: it lies in the range and is drawn
+    double Limit = 0;  // where it begins
+    double Factor = 1; // by which that has followed the data since the host gave it
+    std::string Text;  // caption
+    int Shown = 0;     // computed: it lies in the range and is drawn
 };
 
 // The method is offered.

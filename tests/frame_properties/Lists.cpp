@@ -347,6 +347,55 @@ TEST(Appends, FillShortListsWithMissingData)
     EXPECT_EQ(chart->PointLabels.GetTabbed(), "b\tc\td\t");
 }
 
+// Where the data themselves lose the power of ten that their axis shows as a letter.
+TEST(NewData, HaveTheirPowerOfTenAgain)
+{
+    enum Way { Whole, Run, Cell, Appended, ReadBack, GivenPower };
+    const std::vector<float> values = {133456, 120000, 110000, 100000};
+    for (int type : {QCGRAPH, QCSGRAPH, QCSGRAPH3D}) {
+        const int points = type == QCSGRAPH3D ? 2 : 4, count = int(values.size());
+        for (const auto &[way, power] :
+             {std::pair(Whole, 3), {Run, 3}, {Cell, 6}, {Appended, 6}, {ReadBack, 6}, {GivenPower, 6}}) {
+            const PropertyChart chart(type);
+            const auto update = [&] {
+                EXPECT_EQ(QCreinitialize(chart), 1);
+                return QCnget(chart, QCP_nYEXPONENT);
+            };
+            QCnset(chart, QCP_nSUBSETS, count / points);
+            QCnset(chart, QCP_nPOINTS, points);
+            QCnset(chart, QCP_nNOAXISEXPONENT, 1);
+            QCvset(chart, QCP_faYDATA, values.data(), count);
+            ASSERT_EQ(update(), 3) << type;
+            std::vector<float> read(values.size());
+            if (way == ReadBack)
+                QCvget(chart, QCP_faYDATA, read.data());
+            if (way == GivenPower)
+                QCnset(chart, QCP_nYEXPONENT, 3);
+            if (way == Run)
+                QCvsetEx(chart, QCP_faYDATA, 0, count, values.data(), nullptr);
+            else if (way == Cell)
+                QCvsetcell(chart, QCP_faYDATA, 0, values.data());
+            else if (way == Appended)
+                QCvset(chart, QCP_faAPPENDYDATA, values.data(), 1);
+            else
+                QCvset(chart, QCP_faYDATA, values.data(), count);
+            EXPECT_EQ(update(), power) << type << ", " << way;
+        }
+    }
+
+    const PropertyChart chart(QCGRAPH);
+    const double limit = 150000;
+    double drawn = 0;
+    QCnset(chart, QCP_nNOAXISEXPONENT, 1);
+    QCvset(chart, QCP_dUPPERLIMIT, &limit, 1);
+    for (int i = 0; i < 3; ++i) {
+        QCvset(chart, QCP_faYDATA, values.data(), int(values.size()));
+        QCreinitialize(chart);
+        QCvget(chart, QCP_dUPPERLIMIT, &drawn);
+        EXPECT_NEAR(drawn, 150, 0.01);
+    }
+}
+
 TEST(Appends, RedrawAGraphAtOnce)
 {
     const float value = 1;

@@ -57,7 +57,26 @@ template <typename Axis> void TakeForcedExponent(Axis &axis)
     if (axis.ExponentSetting == 0)
         return;
     axis.Exponent = axis.ExponentSetting;
+    axis.TakenExponent = 0;
     axis.ExponentGiven = false;
+}
+
+// The host writes the power in effect, which stays whatever becomes of the data.
+template <typename Axis> void KeepGivenExponent(Axis &axis)
+{
+    axis.ExponentGiven = true;
+    axis.TakenExponent = 0;
+}
+
+// The data have lost a power of ten in place, and have it again when the host replaces them.
+template <typename Axis> void TakeExponentFromData(Axis &axis, int exponent)
+{
+    axis.Exponent += exponent;
+    axis.TakenExponent += exponent;
+}
+template <typename Axis> void GiveExponentBack(Axis &axis)
+{
+    axis.Exponent -= std::exchange(axis.TakenExponent, 0);
 }
 
 // The numbers of an axis lose that power of ten, or the host's when they need none.
@@ -80,6 +99,13 @@ template <typename Axis> void TakeLoadedExponent(Axis &axis, bool decides)
     const bool wasDecided = decides && axis.Exponent != 0 && (callsForIt(1) || callsForIt(0.5));
     axis.ExponentGiven = !wasDecided;
     axis.DecidedExponent = wasDecided ? axis.Exponent : 0;
+}
+
+// The same where data lose it in place: it comes with them, and settings alone leave the one of the data
+// here.
+template <typename Axis> void TakeLoadedExponentOfData(Axis &axis, bool withData)
+{
+    (withData ? axis.TakenExponent : axis.Exponent) = withData ? axis.Exponent : axis.TakenExponent;
 }
 
 // Ends a power that was decided for the numbers alone: the host has switched that off, or the data lose

@@ -1,5 +1,6 @@
 // Whole lists, real numbers and records, and data that are appended to the lists of a running chart.
 #include "frame/properties/Access.h"
+#include "frame/properties/Rules.h"
 #include "graph2d/BaseGrph.h"
 
 #include <cstring>
@@ -110,8 +111,9 @@ int QCvset(int chart, unsigned id, const void *source, int count)
             return 1;
         }
         if (!IsPlainValue(p)) {
-            return WithList(c, p, [=](auto &list) {
+            return WithList(c, p, [&](auto &list) {
                 SetList(list, source, count);
+                BeginWithNewData(c, id);
                 return 1;
             });
         }
@@ -129,12 +131,15 @@ int QCvset(int chart, unsigned id, const void *source, int count)
 
 int QCvget(int chart, unsigned id, void *destination)
 {
-    return AccessProperty(chart, id, -1, [destination](RBaseEnt &c, const Property &p) -> Answer {
+    return AccessProperty(chart, id, -1, [=](RBaseEnt &c, const Property &p) -> Answer {
         const void *const place = p.Place(c);
         if (p.Source.Kind == ValueKind::RectList)
             return destination ? 0 : int(static_cast<const CRectArray *>(place)->size());
-        if (!IsPlainValue(p))
+        if (!IsPlainValue(p)) {
+            if (destination)
+                NoteReadData(c, id);
             return ReadList(c, p, [=](const auto &list) { return GetList(list, destination); });
+        }
         if (!place && !p.Source.Compute)
             return 0;
         if (!destination)

@@ -12,7 +12,7 @@ using Owner = SGraph3D;
 // As GiveExponent of the other types.
 template <DataCoordinate Axis> void GiveBoxExponent(RBaseEnt &chart, int)
 {
-    static_cast<SGraph3D &>(chart).Axes[Axis].ExponentGiven = true;
+    KeepGivenExponent(static_cast<SGraph3D &>(chart).Axes[Axis]);
 }
 
 constexpr Property Rows[] = {

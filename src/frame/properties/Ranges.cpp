@@ -2,6 +2,7 @@
 // reached, what it does not keep is unknown. Nor do they mark the chart, so that a host can change much data
 // and then reinitialise once.
 #include "frame/properties/Access.h"
+#include "frame/properties/Rules.h"
 
 #include <cstring>
 
@@ -68,11 +69,14 @@ int WithCells(int handle, unsigned id, int start, int count, void *(Property::*p
 int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, const void *fill)
 {
     return WithCells(chart, id, start, count, &Property::Place,
-                     [=](const RBaseEnt &, const Property &p, auto &list) -> Answer {
+                     [=](RBaseEnt &c, const Property &p, auto &list) -> Answer {
                          if (p.IsReadOnly)
                              return std::nullopt;
+                         const bool isWhole = start == 0 && count >= list.GetSize();
                          CheckedSize(p, list, std::int64_t(start) + count);
                          SetCells(list, start, count, source, fill);
+                         if (isWhole)
+                             BeginWithNewData(c, id);
                          return 1;
                      });
 }
@@ -80,7 +84,8 @@ int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, c
 int QCvgetEx(int chart, unsigned id, int start, int count, void *destination)
 {
     return WithCells(chart, id, start, count, &Property::ReadPlace,
-                     [=](const RBaseEnt &c, const Property &p, const auto &list) -> Answer {
+                     [=](RBaseEnt &c, const Property &p, const auto &list) -> Answer {
+                         NoteReadData(c, id);
                          return GetCells(c, p, list, start, count, destination);
                      });
 }

@@ -3,9 +3,11 @@
 #include "chart/ChartCall.h"
 #include "frame/properties/Access.h"
 #include "frame/properties/PropertyTables.h"
+#include "types/graph3d/SGraph3D.h"
 
 #include <cstdint>
 #include <cstring>
+#include <utility>
 
 namespace {
 
@@ -208,6 +210,52 @@ void EndExtraAxisTexts(RBaseEnt &chart, int axis)
     for (ExtraAxisRec *record : {&graph.ExtraAxes[size_t(axis)], &graph.ExtraTopAxes[size_t(axis)]}) {
         EndText(chart, record->Title);
         EndText(chart, record->Format);
+    }
+}
+
+static std::optional<DataCoordinate> DataOf(unsigned id)
+{
+    switch (id) {
+    case QCP_faXDATA:
+    case QCP_daXDATA:
+        return DataX;
+    case QCP_faYDATA:
+    case QCP_daYDATA:
+        return DataY;
+    case QCP_faZDATA:
+    case QCP_daZDATA:
+        return DataZ;
+    default:
+        return std::nullopt;
+    }
+}
+
+void NoteReadData(RBaseEnt &chart, unsigned id)
+{
+    if (const auto data = DataOf(id))
+        chart.HasReadData[*data] = true;
+}
+
+void BeginWithNewData(RBaseEnt &chart, unsigned id)
+{
+    const auto data = DataOf(id);
+    if (!data || chart.ObjectType == QCPIECHART || std::exchange(chart.HasReadData[*data], false))
+        return;
+    if (chart.ObjectType == QCSGRAPH3D) {
+        GiveExponentBack(static_cast<SGraph3D &>(chart).Axes[*data]);
+        return;
+    }
+    auto &graph = static_cast<BaseGrph &>(chart);
+    if (data == DataX) {
+        GiveExponentBack(graph.XAxis);
+        GiveExponentBack(graph.TopXAxis);
+    } else if (data == DataY) {
+        for (size_t axis = 0; axis < graph.LeftAxis.size(); ++axis) {
+            GiveExponentBack(graph.LeftAxis[axis]);
+            GiveExponentBack(graph.RightAxis[axis]);
+        }
+        for (LimitZone *zone : {&graph.UpperZone, &graph.LowerZone})
+            zone->Limit /= std::exchange(zone->Factor, 1);
     }
 }
 

@@ -2,6 +2,7 @@
 // tables of the properties name these rules.
 #pragma once
 
+#include "chart/axes/Ranges.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -61,9 +62,17 @@ template <auto Scales> void GiveExponent(RBaseEnt &chart, int axis)
 {
     auto &scales = static_cast<BaseGrph &>(chart).*Scales;
     if constexpr (std::is_same_v<decltype(scales), AxisScale &>)
-        scales.ExponentGiven = true;
+        KeepGivenExponent(scales);
     else
-        scales[size_t(axis)].ExponentGiven = true;
+        KeepGivenExponent(scales[size_t(axis)]);
+}
+// Data that have lost their power of ten in place have it again when the host replaces them, unless it goes
+// on from the values that it has read. So have the limits that followed them.
+void BeginWithNewData(RBaseEnt &chart, unsigned id);
+void NoteReadData(RBaseEnt &chart, unsigned id);
+template <LimitZone Graph2DRecord::*Zone> void KeepGivenLimit(RBaseEnt &chart, int)
+{
+    (static_cast<BaseGrph &>(chart).*Zone).Factor = 1;
 }
 // A Graph shows appended Y values without waiting for a rebuild.
 void ShowAppendedData(RBaseEnt &chart, int count);

@@ -266,8 +266,10 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
         MultiplyStack(Chart, stackFactor);
     }
     if (axis == Axes - 1) {
-        Chart.UpperZone.Limit *= leftFactor;
-        Chart.LowerZone.Limit *= leftFactor;
+        for (LimitZone *zone : {&Chart.UpperZone, &Chart.LowerZone}) {
+            zone->Limit *= leftFactor;
+            zone->Factor *= leftFactor;
+        }
     }
 }
 
@@ -302,7 +304,8 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     MultiplyData(Chart, axis, data, factor);
     working.Ends.Min *= factor;
     working.Ends.Max *= factor;
-    scale.Exponent += power;
+    TakeExponentFromData(scale, power);
+    Chart.HasReadData = {};
     return factor;
 }
 

@@ -48,10 +48,12 @@ bool HasWidth(const AxisScale &scale)
     return width != 0 && std::isfinite(width);
 }
 
-void TakeLoadedExponents(BaseGrph &chart)
+void TakeLoadedExponents(BaseGrph &chart, StatePart part)
 {
-    const auto take = [decides = chart.AutoExponent && !chart.ScaleDataInPlace](AxisScale &scale) {
-        TakeLoadedExponent(scale, decides);
+    const auto take = [&](AxisScale &scale) {
+        TakeLoadedExponent(scale, chart.AutoExponent && !chart.ScaleDataInPlace);
+        if (chart.ScaleDataInPlace)
+            TakeLoadedExponentOfData(scale, part == StatePart::Full);
     };
     take(chart.XAxis);
     take(chart.TopXAxis);

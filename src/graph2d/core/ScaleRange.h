@@ -48,4 +48,4 @@ double DataValue(const AxisScale &scale, double end);
 bool HasWidth(const AxisScale &scale);
 
 // After loading: tells the powers of ten that the chart chose from those of its host.
-void TakeLoadedExponents(BaseGrph &chart);
+void TakeLoadedExponents(BaseGrph &chart, StatePart part);

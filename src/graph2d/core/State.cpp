@@ -346,7 +346,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     CheckZoomAxes(*this);
     Added = {};
     RecognizeMadeDates(*this);
-    TakeLoadedExponents(*this);
+    TakeLoadedExponents(*this, part);
 }
 
 void BaseGrph::ForgetCustomNumbers()

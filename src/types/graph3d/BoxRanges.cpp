@@ -59,7 +59,8 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
     else
         Multiply(chart.DataArrays[coordinate], factor, axis.NullValue);
     ends = {ends.Min * factor, ends.Max * factor};
-    axis.Exponent += *exponent;
+    TakeExponentFromData(axis, *exponent);
+    chart.HasReadData = {};
 }
 
 void AddMarginTo(BoxAxis &axis, DataCoordinate coordinate, int percent)

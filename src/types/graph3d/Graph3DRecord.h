@@ -26,6 +26,7 @@ struct BoxAxis {
     int ExponentSetting = 0;      // forced power of ten; 0 none
     int Exponent = 0;             // power of ten in effect
     int DecidedExponent = 0;      // what the last run chose for it; 0 none
+    int TakenExponent = 0;        // part of it that the data themselves have lost since the host gave them
     bool ExponentGiven = false;   // it comes from the host or a stored chart, and stays while it is needed
     double NullValue = 0;         // a value that means: no data
     int UseDoubleData = 0;        // values are in DoubleData

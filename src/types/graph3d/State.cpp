@@ -110,6 +110,8 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
         if (stream.IsLoading()) {
             axis->CustomNumbers = 0;
             TakeLoadedExponent(*axis, ExponentScaling && !ScaleDataInPlace);
+            if (ScaleDataInPlace)
+                TakeLoadedExponentOfData(*axis, part == StatePart::Full);
         }
     }
     MoveImageMargins(stream, *this);

@@ -96,5 +96,5 @@ void PGraph::SerializeState(Archive &archive, StatePart part)
     stream.Since(4026);
     stream(ContourMaxDecimals);
     if (stream.IsLoading())
-        TakeLoadedExponents(*this); // by the settings that stand here only
+        TakeLoadedExponents(*this, part); // by the settings that stand here only
 }
