@@ -115,12 +115,13 @@ private:
         if (Chart.MinorSpacingRule)
             return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5 ||
                    Chart.GridNumberScale * room > Spacing(Result.Major);
-        // X axes keep room for numbers of usual length, the others count in lines, whose height is rounded
-        // down. Of illegible ones a tiny image needs no more.
+        // X axes keep room for numbers of usual length, the others count in lines, which need not be whole. Of
+        // illegible ones a tiny image needs no more.
         constexpr int usualCharacters = 7;
+        constexpr double close = 0.9;
         const bool isXAxis = Type == TickAxisType::BottomX || Type == TickAxisType::TopX;
         const double linesPerNumber = Chart.MultiAxisStyle ? 1.2 : 1.6, height = ExactTextHeight(Chart),
-                     line = std::max(height - 1, std::min(height, LegibleHeight - 1.0));
+                     line = std::max(height * close, std::min(height, LegibleHeight - 1.0));
         room = std::max(room, isXAxis ? Chart.TextSize.Width * (usualCharacters + decimals)
                                       : line * linesPerNumber);
         return Chart.GridNumberScale * room > Spacing(Result.Major);
