@@ -277,6 +277,7 @@ TEST(Prompts, SayWhatTheAxesSay)
     using Values = LiveChart::Values;
     const Values small = {{3, 5, 4, 6, 2}, {8, 7, 9, 2, 5}}, xSmall = Values(2, {1, 2, 3, 4, 5});
     const Values large = {{3e5f, 5e5f, 4e5f, 6e5f, 2e5f}, {8e5f, 7e5f, 9e5f, 2e5f, 5e5f}};
+    const Values tiny = {{3e-3f, 5e-3f, 4e-3f, 6e-3f, 2e-3f}, {8e-3f, 7e-3f, 9e-3f, 1.234e-3f, 5e-3f}};
     const Values decades = {{3, 50, 400, 6000, 20}, {8, 70, 900, 2000, 50}};
     const Values days =
         Values(2, {45300.5, 45301.5, 45302.5, 45303.5, 45304.5}); // noons from 9 January 2024 on
@@ -315,6 +316,14 @@ TEST(Prompts, SayWhatTheAxesSay)
          "4.0, 200.0K",
          nullptr,
          "4.0, 200000.0"},
+        {"thousandths",
+         QCGRAPH,
+         tiny,
+         xSmall,
+         {{QCP_nPRECISION, 3}},
+         "4.000, 1.234m",
+         nullptr,
+         "4.000, 0.001234"},
         {"logarithmic", QCSGRAPH, decades, xSmall, {{QCP_nYSCALE, 2}, {QCP_nXSCALE, 2}}, "4.0, 2000.0"},
         {"negated", QCSGRAPH, small, xSmall, {{QCP_nNEGATEYLABELS, 1}, {QCP_nNEGATEXAXIS, 1}}, "-4.0, -2.0"},
         {"horizontal bars", QCGRAPH, small, xSmall, {{QCP_nAXISMETHOD, 18}}, "4.0, 2.0"},

@@ -30,6 +30,8 @@ std::string TextOf(const BaseGrph &chart, double value, ValueScale scale, PowerO
         const int exponent = std::exchange(scale.Exponent, 0);
         for (double *number : {&value, &scale.Ends.Min, &scale.Ends.Max})
             *number = chart.ScaleDataInPlace ? TimesPowerOfTen(*number, exponent) : *number;
+        if (exponent < 0) // the decimals of data would leave one digit of some thousandths
+            scale.Classes = 1000;
     }
     return ValueText(chart, value, scale);
 }
