@@ -178,6 +178,22 @@ TEST(PieTexts, OneLongNameTakesLittleFromTheRest)
 }
 
 // It takes more lines before its letters become too small.
+// Values beside the pie need not shrink with the names in its legend.
+TEST(PieTexts, LongNamesInTheLegendLeaveLabelsTheirSize)
+{
+    const ShownPie pie({values}, {{QCP_nPIENOCENTER, 1}, {QCP_nPIELABELMODE, 1}, {QCP_nFONTSIZE, 0}});
+    for (const int location : {0, 1, 2, 3}) {
+        pie.Set({{QCP_nLEGENDSTYLE2, location}});
+        const auto heightWith = [&](const char *names) {
+            QCvset(pie.Handle, QCP_szaPOINTLABELS, names, 12);
+            QCreinitialize(pie.Handle);
+            QCresetimage(pie.Handle, 600, 600);
+            return pie.Chart().LabelTextSize.Height;
+        };
+        EXPECT_GE(heightWith(LongNames), heightWith(ShortNames) * 0.6) << location;
+    }
+}
+
 TEST(PieTexts, ANoteOnManySlicesCanBeRead)
 {
     const ShownPie pie({{50, 40, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}},

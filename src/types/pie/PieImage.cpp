@@ -69,28 +69,28 @@ public:
 
 private:
     // The first terms that leave all texts their room. What the legend alone asks for says nothing about
-    // labels: beside it they become as large as the pie allows.
+    // labels: beside it they are as large as if there were no more than the graph that it leaves.
     bool FitAll(bool hasLegend)
     {
-        std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
+        const std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
         const std::optional<PieTerms> common =
-            FindTerms(list, [&](const PieTerms &terms) { return LayOutLegend(terms, hasLegend); });
+            FindTerms(list, room, [&](const PieTerms &terms) { return LayOutLegend(terms, hasLegend); });
         if (!common || !hasLegend)
             return common.has_value();
-        for (PieTerms &terms : list)
-            terms.PieSize = common->PieSize;
-        return FindTerms(list, [&](const PieTerms &) { return true; }).has_value();
+        return FindTerms(list, chart.GraphRect, [](const PieTerms &) { return true; }).has_value();
     }
 
+    // The size of the pie counts by that of one alone in the given area.
     template <typename MakeRoom>
-    std::optional<PieTerms> FindTerms(std::span<const PieTerms> list, const MakeRoom &hasRoom)
+    std::optional<PieTerms> FindTerms(std::span<const PieTerms> list, const RECT &area,
+                                      const MakeRoom &hasRoom)
     {
         double most = std::numeric_limits<double>::infinity();
         for (const PieTerms &terms : list) {
             if (IsCrowd(terms.Text.Height) || !hasRoom(terms))
                 continue;
             chart.LabelTextSize = terms.Text;
-            PieDemand demand = DemandOf(terms);
+            PieDemand demand = DemandOf(terms, area);
             demand.MostRadius = std::max(most, demand.LeastRadius);
             std::optional<PieLayout> found =
                 LayOutPie(SpaceForPie(chart.GraphRect), slices, MeasureLabels(), demand);
@@ -135,7 +135,7 @@ private:
         terms.PieSize = 0.6; // a smaller pie would not show them all, either
         LayOutLegend(terms, hasLegend);
         const std::vector<PieLabelWidth> widths = MeasureLabels();
-        layout = LayOutCrowdedPie(SpaceForPie(chart.GraphRect), slices, widths, DemandOf(terms));
+        layout = LayOutCrowdedPie(SpaceForPie(chart.GraphRect), slices, widths, DemandOf(terms, room));
         ptrdiff_t shown = 0;
         for (size_t i = 0; i < layout.Labels.size(); ++i) {
             const PieLabelPlace &place = layout.Labels[i];
@@ -155,9 +155,9 @@ private:
         return LayOutPieLegend(chart, terms.TextSize, terms.LegendEnd);
     }
 
-    PieDemand DemandOf(const PieTerms &terms) const
+    PieDemand DemandOf(const PieTerms &terms, const RECT &area) const
     {
-        return {.LeastRadius = UsualRadius(SpaceForPie(room), slices) * terms.PieSize,
+        return {.LeastRadius = UsualRadius(SpaceForPie(area), slices) * terms.PieSize,
                 .NameWidth = double(terms.LabelEnd) * terms.Text.Height};
     }
 
