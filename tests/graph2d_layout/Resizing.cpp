@@ -130,10 +130,23 @@ TEST(PointLabels, LongNamesStayWholeAndReadable)
             SCOPED_TRACE(testing::Message() << prefix << names[0] << ", width " << width);
             const Look look = LookOf(*chart, {width, 400});
             EXPECT_EQ(chart->PointNameBand + chart->LongestPointName, 0);
-            EXPECT_GE(chart->PointLabelTextSize.Height, std::max(6 * look.Text / 10, 8));
+            EXPECT_GE(chart->PointLabelTextSize.Height, std::max(6 * look.Text / 10, 7));
             EXPECT_GE(look.Height, 0.35 * 400);
             EXPECT_EQ(FindCollisions(*chart), "");
         }
+    }
+}
+
+// Turned ones would take half of its height.
+TEST(PointLabels, NamesThatAreStillLegibleLeaveTheGraphItsHeight)
+{
+    const auto chart = MakeChart(QCGRAPH, 1, 8);
+    for (int i = 0; i < chart->PointCount; ++i)
+        chart->PointLabels.SetAtGrow(i, "Hospital admissions, ages " + std::to_string(5 * i + 10) + " to " +
+                                            std::to_string(5 * i + 14) + " years");
+    for (int width = 540; width <= 800; width += 10) {
+        EXPECT_GE(LookOf(*chart, {width, 340}).Height, 0.7 * 340) << width;
+        EXPECT_EQ(chart->PointNameBand + chart->LongestPointName, 0) << width;
     }
 }
 

@@ -14,7 +14,8 @@ inline CharSize TextOfHeight(int height)
 // Where an image has no room for its texts they become smaller little by little, so that a small change of
 // the image never makes a large one. They stay at least so many pixels high.
 constexpr int LegibleHeight = 7;      // all texts of a pie or a 3-D chart
-constexpr int LegibleGraphHeight = 8; // those of a 2-D graph, whose names may be smaller than the others
+constexpr int LegibleGraphHeight = 8; // those of a 2-D graph
+constexpr int LegibleName = 7;        // a name under a point of a graph, before it is turned
 constexpr int LegibleTitle = 8;       // an axis title, which is cut then
 constexpr int LegibleNumber = 8;      // a number among the rings and angles of a polar chart
 constexpr int LegibleNote = 8;        // the names of joined slices below a pie, in several lines then

@@ -46,6 +46,11 @@ int LeastTextHeight(const BaseGrph &chart)
     return std::max(chart.TextSizeAt(smallSetting).Height, LegibleGraphHeight);
 }
 
+double LeastNameHeight(const BaseGrph &chart)
+{
+    return LeastTextHeight(chart) * double(LegibleName) / LegibleGraphHeight;
+}
+
 LayoutResult BaseGrph::LayoutGraph()
 {
     return LayoutPass(*this).Run();
@@ -66,7 +71,7 @@ LayoutResult LayoutPass::Run()
         SizeStrips();
         ReserveDataTable();
         TakeMargins();
-        const bool levelIfSmaller = Chart.PointLabelsVertical && HeightInTwoRows >= LeastTextHeight(Chart);
+        const bool levelIfSmaller = Chart.PointLabelsVertical && HeightInTwoRows >= LeastNameHeight(Chart);
         if (!HasRoom(levelIfSmaller ? ShareAboveTurnedNames : FairShare)) {
             const bool mayShrink = Chart.TextSize.Height > LeastTextHeight(Chart);
             if (!mayShrink && CutPointNames())

@@ -16,6 +16,7 @@ enum class LayoutResult {
 
 // Smaller texts are hard to read: names are rather cut.
 int LeastTextHeight(const BaseGrph &chart);
+double LeastNameHeight(const BaseGrph &chart); // of those under points
 
 // Finds the room for everything around the data. Legend, bands, tick steps and numbers depend on each other,
 // so the steps repeat until nothing changes. Strips of numbers only grow, which is why that happens soon,

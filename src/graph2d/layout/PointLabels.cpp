@@ -2,6 +2,7 @@
 // stand.
 #include "chart/Rounding.h"
 #include "chart/axes/ValueText.h"
+#include "chart/legend/LegendCodes.h"
 #include "chart/text/TextHeight.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
@@ -73,9 +74,17 @@ int LabelsInView(const BaseGrph &chart)
                                         : chart.VisiblePointList->GetSize();
 }
 
-// The most that a name takes in two rows, which is less than its length where those beside it are shorter.
-// Names near the ends of the axis must not reach far beyond it.
-double WidestPlace(const BaseGrph &chart, CharSize size)
+// What stands free beside the graph below a point at one of its ends: names reach as far to both sides.
+double RoomAtEnd(const BaseGrph &chart, size_t pointsBefore, double distance, bool left)
+{
+    const int legend = chart.LegendLocation == (left ? LegendAtLeft : LegendAtRight) ? chart.LegendWidth : 0;
+    const int beside = left ? chart.GraphRect.left : chart.LogicalExtent.Width - chart.GraphRect.right;
+    return beside - legend + (double(pointsBefore) + chart.PointAxisPad) * distance;
+}
+
+// The most that a name takes in two rows, where two points have this room. It is less than its length where
+// those beside it are shorter. Names near the ends of the axis must not reach far beyond it.
+double WidestPlace(const BaseGrph &chart, CharSize size, double room)
 {
     const PointAxis axis(chart);
     const Font font = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont);
@@ -86,8 +95,9 @@ double WidestPlace(const BaseGrph &chart, CharSize size)
     }
     double widest = 0;
     for (size_t i = 0; i < lengths.size(); ++i) {
-        const size_t fromEnd = std::min(i, lengths.size() - 1 - i);
-        widest = std::max(widest, lengths[i] / (1 + double(fromEnd) / 2));
+        const size_t after = lengths.size() - 1 - i, fromEnd = std::min(i, after);
+        const double atEnd = 2 * RoomAtEnd(chart, fromEnd, room / 2, i < after);
+        widest = std::max(widest, lengths[i] / std::max(1 + double(fromEnd) / 2, atEnd / room));
         if (i >= 2)
             widest = std::max(widest, (lengths[i - 2] + lengths[i]) / 2.0);
     }
@@ -104,7 +114,7 @@ double FindHeightInTwoRows(const BaseGrph &chart, const std::string &sizing, int
     const bool hasOwnNames =
         !chart.HistogramMode && !chart.MultiLinePointLabels && chart.PointLabelSizingText.empty();
     const double length = hasOwnNames && !hasPages && room > LeastTextHeight(chart)
-                              ? WidestPlace(chart, TextOfHeight(large))
+                              ? WidestPlace(chart, TextOfHeight(large), room)
                               : LabelLength(chart, sizing, TextOfHeight(large));
     return room * large / std::max(length, 1.0);
 }
@@ -160,7 +170,7 @@ void LayoutPass::FitPointLabelFont()
     const double fitting = FindHeightInTwoRows(c, sizing, labels);
     const double readable = ExactTextHeight(c) * (c.FixedFontSize ? 0.8 : 0.65);
     const int least = LeastTextHeight(c);
-    if (mayTurn && fitting < std::min<double>(std::max<double>(readable, least), size.Height)) {
+    if (mayTurn && fitting < std::min<double>(std::max(readable, LeastNameHeight(c)), size.Height)) {
         c.PointLabelsVertical = 1;
         HeightInTwoRows = fitting;
         return;
