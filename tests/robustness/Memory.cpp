@@ -14,6 +14,12 @@ void *operator new(std::size_t size)
     return memory ? memory : throw std::bad_alloc();
 }
 
+// The one of a sanitizer would not give memory that the others may free.
+void *operator new(std::size_t size, const std::nothrow_t &) noexcept
+{
+    return isMemoryLeft ? std::malloc(size) : nullptr;
+}
+
 void operator delete(void *memory) noexcept
 {
     std::free(memory);
