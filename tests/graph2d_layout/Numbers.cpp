@@ -122,20 +122,29 @@ TEST(YNumbers, AreNotCrowdedInTinyImages)
     }
 }
 
-TEST(YNumbers, StandApartFromTheTicksAtTheRight)
+TEST(YNumbers, StandBetweenTicksAndTitleAtTheRight)
 {
-    const auto chart = MakeChart(QCSGRAPH, 2);
-    StackAxes(*chart, 1, true);
-    Build(*chart, {600, 400});
-    const int ticksEnd = chart->GraphRect.right + chart->ShadowDepth.Width + chart->TextSize.Width;
-    int numbers = 0;
-    for (size_t list : {0, 1, 3}) {
-        for (const HotSpot &spot : chart->HotSpotLists[list]) {
-            if (spot.type != HotSpotRightNumber)
-                continue;
-            EXPECT_GE(spot.left, ticksEnd + 3);
-            ++numbers;
+    for (const float scale : {0.6f, 1.0f, 1.6f}) {
+        const auto chart = MakeChart(QCSGRAPH, 2);
+        SetData(*chart, 2, 18, [](int, int point) { return 100 + point * 5000.0; });
+        StackAxes(*chart, 1, true);
+        chart->RightAxis[0].Title = "Price";
+        chart->TextScale = scale;
+        Build(*chart, {400, 300});
+        const int ticksEnd = chart->GraphRect.right + chart->ShadowDepth.Width + chart->TextSize.Width;
+        int title = 0, end = 0, numbers = 0;
+        for (size_t list : {0, 1, 3}) {
+            for (const HotSpot &spot : chart->HotSpotLists[list]) {
+                if (spot.type == HotSpotYTitle && spot.id2 == 1)
+                    title = spot.left;
+                if (spot.type != HotSpotRightNumber)
+                    continue;
+                EXPECT_GE(spot.left, ticksEnd + 2) << scale;
+                end = std::max(end, int(spot.right));
+                ++numbers;
+            }
         }
+        EXPECT_GT(numbers, 3);
+        EXPECT_LE(end, title) << scale;
     }
-    EXPECT_GT(numbers, 3);
 }

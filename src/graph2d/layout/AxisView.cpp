@@ -25,6 +25,11 @@ double YSide::FractionStep() const
     return Settings.FractionSteps == 1 && step < 1 ? step : 0;
 }
 
+int YSide::GapAfterTick(const BaseGrph &chart) const
+{
+    return Edge == AxisSide::Right ? std::max(chart.TextSize.Width / 4, 2) : 0;
+}
+
 int BaseGrph::RoomOfEarlierAxes(int position, AxisSide side) const
 {
     if (AxisGroupCounts.IsEmpty())

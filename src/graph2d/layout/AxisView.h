@@ -67,6 +67,8 @@ struct YSide {
     bool OwnsGrid; // draws the lines across the graph
 
     double FractionStep() const; // for GridNumber; 0 while the numbers have decimals
+    // At the right a tick would read as the sign of the number behind it.
+    int GapAfterTick(const BaseGrph &chart) const;
 };
 
 // One X axis, ready to draw or to measure.

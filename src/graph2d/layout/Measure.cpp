@@ -72,7 +72,7 @@ int BaseGrph::MeasureLinearAxisLabels(const YSide &side)
             widest = std::max(widest, font.TextWidth(number.Text));
         }
     }
-    return WithGaps(*this, widest);
+    return WithGaps(*this, widest) + side.GapAfterTick(*this);
 }
 
 int BaseGrph::MeasureLogAxisLabels(const YSide &side)
@@ -99,7 +99,7 @@ int BaseGrph::MeasureLogAxisLabels(const YSide &side)
                 std::max(widest, font.TextWidth(label.OnBaseLine()) + powerFont.TextWidth(label.Exponent));
         }
     }
-    return WithGaps(*this, widest);
+    return WithGaps(*this, widest) + side.GapAfterTick(*this);
 }
 
 int BaseGrph::MeasureMarginSample(const std::string &sample, const ValueAnnotations &lines) const

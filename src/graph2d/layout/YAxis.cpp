@@ -86,10 +86,8 @@ int NumberX(const BaseGrph &chart, const YSide &side)
     if (side.Display == NumbersAtEdge)
         return line.Inside(width / 2);
     int distance = line.ShadowGap + width + TruncToInt(width * chart.YNumberGap);
-    if (chart.MinorSpacingRule) // rotated numbers lie between this point and the axis
-        distance += chart.AxisNumberSize().Height;
-    else if (side.Edge == AxisSide::Right) // a tick would read as the sign of the number behind it
-        distance += std::max(width / 4, 2);
+    // Rotated numbers lie between this point and the axis.
+    distance += chart.MinorSpacingRule ? chart.AxisNumberSize().Height : side.GapAfterTick(chart);
     if (side.Drawn.Log && side.Edge == AxisSide::Right && side.EdgeSettings.TickStyle == TicksOutside)
         distance += width / 2; // their ticks are longer
     return line.Outside(distance);
