@@ -27,7 +27,7 @@ public:
     }
     void Keep(std::unique_ptr<uint32_t[]> pixels, size_t count)
     {
-        constexpr size_t least = 1 << 14, most = 1 << 21;
+        constexpr size_t least = 1 << 14, most = 1 << 23;
         if (count < least || count > most)
             return;
         const std::lock_guard guard(lock);
