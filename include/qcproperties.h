@@ -1043,7 +1043,8 @@ enum {
                                                3 colours on top, 4 colours at the bottom */
     QCP_nMENU2DCONTOUR = 4025,              /* the user may choose a flat contour [1] */
     QCP_nCONTOURLEGEND3D = 4026,            /* contour colours have a legend [1] */
-    QCP_dCONTOURSTEP3D = 4027,              /* step of the contour colours; 0 as the Y axis */
+    QCP_dCONTOURSTEP3D = 4027,              /* step of the contour colours; 0 as the Y axis, and so is one
+                                               that would give more than 1024 bands */
     QCP_dCONTOURMIN3D = 4028,               /* contour colours: fixed minimum [1] */
     QCP_dCONTOURMAX3D = 4029,               /* contour colours: fixed maximum [100] */
     QCP_nCONTOURRANGEMODE3D = 4030,         /* range of the contour colours, as QCP_nYRANGEMODE */
