@@ -51,28 +51,38 @@ bool HasEvenDigits(const Font &font)
     return true;
 }
 
-// How wide a text can be at most. Letters take less room beside others than alone, and the widths of letters
-// are known, while those of texts in most scripts take long to find.
+// How wide a text can be at most. The widths of letters are known, while those of texts in most scripts take
+// long to find.
 class WidthEstimate {
 public:
     explicit WidthEstimate(const Font &sized) : font(sized) {}
 
     double AtMost(std::string_view text)
     {
-        constexpr double joined = 1.25; // some letters are wider at the end of a word
+        constexpr double spaced = 1.05; // some pairs of letters stand apart
         double width = 0;
         while (!text.empty()) {
             const std::string_view letter = FirstLetter(text);
             auto found = widths.find(letter);
             if (found == widths.end())
-                found = widths.emplace(letter, font.TextWidth(letter) + 0.5).first;
+                found = widths.emplace(letter, WidestForm(std::string(letter))).first;
             width += found->second;
             text.remove_prefix(letter.size());
         }
-        return width * joined;
+        return width * spaced;
     }
 
 private:
+    // Letters that join others have up to four forms.
+    double WidestForm(const std::string &letter) const
+    {
+        const std::string joiner = "\u200D";
+        double widest = 0;
+        for (const std::string &form : {letter, letter + joiner, joiner + letter, joiner + letter + joiner})
+            widest = std::max(widest, font.TextWidth(form) + 0.5);
+        return widest;
+    }
+
     const Font &font;
     std::map<std::string, double, std::less<>> widths;
 };
