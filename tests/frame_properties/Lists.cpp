@@ -396,6 +396,43 @@ TEST(NewData, HaveTheirPowerOfTenAgain)
     }
 }
 
+// What the data of a stored chart have lost comes with them, but not with its settings alone.
+TEST(NewData, MayFollowThoseOfAStoredChart)
+{
+    const std::vector<float> large = {133456, 120000, 110000, 100000}, small = {13, 12, 11, 10};
+    const double limit = 150000;
+    for (int type : {QCGRAPH, QCSGRAPH3D}) {
+        const int points = type == QCSGRAPH3D ? 2 : 4;
+        const auto fill = [&](int chart, const std::vector<float> &values) {
+            QCnset(chart, QCP_nSUBSETS, 4 / points);
+            QCnset(chart, QCP_nPOINTS, points);
+            QCvset(chart, QCP_faYDATA, values.data(), 4);
+            QCreinitialize(chart);
+        };
+        const PropertyChart stored(type);
+        QCnset(stored, QCP_nNOAXISEXPONENT, 1);
+        QCvset(stored, QCP_dUPPERLIMIT, &limit, 1);
+        fill(stored, large);
+        for (const bool isWhole : {true, false}) {
+            const PropertyChart chart(type);
+            fill(chart, small);
+            HGLOBAL block = 0;
+            unsigned size = 0;
+            (isWhole ? QCstore : QCstorepartial)(stored, &block, &size);
+            EXPECT_EQ((isWhole ? QCload : QCloadpartial)(chart, &block), 1);
+            GlobalFree(block);
+            QCreinitialize(chart);
+            EXPECT_EQ(QCnget(chart, QCP_nYEXPONENT), isWhole ? 3 : 0) << type;
+            fill(chart, large);
+            EXPECT_EQ(QCnget(chart, QCP_nYEXPONENT), 3) << type << isWhole;
+            double drawn = 150;
+            if (type == QCGRAPH)
+                QCvget(chart, QCP_dUPPERLIMIT, &drawn);
+            EXPECT_NEAR(drawn, 150, 0.01) << isWhole;
+        }
+    }
+}
+
 TEST(Appends, RedrawAGraphAtOnce)
 {
     const float value = 1;

@@ -83,8 +83,10 @@ template <typename Axis> void GiveExponentBack(Axis &axis)
 template <typename Axis> void DecideExponent(Axis &axis, std::optional<int> exponent)
 {
     axis.ExponentGiven &= !exponent;
-    if (!axis.ExponentGiven)
+    if (!axis.ExponentGiven) {
         axis.Exponent = exponent.value_or(axis.ExponentSetting);
+        axis.TakenExponent = 0;
+    }
     axis.DecidedExponent = exponent.value_or(0);
 }
 

@@ -305,7 +305,8 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     working.Ends.Min *= factor;
     working.Ends.Max *= factor;
     TakeExponentFromData(scale, power);
-    Chart.HasReadData = {};
+    const bool isX = data == ScaledData::BottomX || data == ScaledData::TopX;
+    Chart.HasReadData[isX ? DataX : DataY] = false;
     return factor;
 }
 

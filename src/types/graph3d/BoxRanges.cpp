@@ -60,7 +60,7 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
         Multiply(chart.DataArrays[coordinate], factor, axis.NullValue);
     ends = {ends.Min * factor, ends.Max * factor};
     TakeExponentFromData(axis, *exponent);
-    chart.HasReadData = {};
+    chart.HasReadData[coordinate] = false;
 }
 
 void AddMarginTo(BoxAxis &axis, DataCoordinate coordinate, int percent)

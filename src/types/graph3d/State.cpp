@@ -112,6 +112,8 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
             TakeLoadedExponent(*axis, ExponentScaling && !ScaleDataInPlace);
             if (ScaleDataInPlace)
                 TakeLoadedExponentOfData(*axis, part == StatePart::Full);
+            else
+                axis->TakenExponent = 0;
         }
     }
     MoveImageMargins(stream, *this);
