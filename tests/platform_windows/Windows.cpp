@@ -301,6 +301,20 @@ TEST(PlainCHost, EndsMenusAndDialogsWithItsLoop)
     DestroyWindow(main);
 }
 
+TEST(PlainCHost, MayBeEndedByAnotherThread)
+{
+    const WNDCLASSA windowClass = {0, nullptr, "EndedHost"};
+    RegisterClassA(&windowClass);
+    const HWND main = CreateWindowExA(0, "EndedHost", "", WS_VISIBLE, 0, 0, 400, 300, 0, 0);
+    std::thread other([] { PostQuitMessage(6); });
+    MSG message;
+    while (GetMessageA(&message, 0, 0, 0) > 0)
+        DispatchMessageA(&message);
+    other.join();
+    EXPECT_EQ(message.wParam, 6u);
+    DestroyWindow(main);
+}
+
 // The focus comes from Qt, which still uses the window's widget.
 TEST(PlainCHost, MayEndAWindowThatGetsTheFocus)
 {

@@ -259,6 +259,8 @@ try {
 
 void PostQuitMessage(int exitCode)
 {
+    if (IsOtherThread())
+        return LeaveToWindowThread([exitCode] { PostQuitMessage(exitCode); });
     Queue().ExitCode = exitCode;
     WakeMessages();
 }
