@@ -257,8 +257,8 @@ int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
 int QCloadpartial(int chart, HGLOBAL *block);
 int QCsavetofile(int chart, const char *fileName);
 /* Fails for the file of another type of chart. Before new data go in, the host also sets what decides how they are read
-   and shown: QCP_nSUBSETBYPOINT, QCP_nDOUBLEYDATA, QCP_nPOINTSPERPAGE, QCP_nSCROLLSUBSETS, QCP_nYRANGEMODE, QCP_nZOOMED
-   and QCP_nDATETIMEMODE. A stranger's chart can show BMP files of this machine, unless the host sets
+   and shown: QCP_nSUBSETBYPOINT, QCP_nDOUBLEXDATA, QCP_nDOUBLEYDATA, QCP_nPOINTSPERPAGE, QCP_nSCROLLSUBSETS, the range
+   modes, QCP_nZOOMED and QCP_nDATETIMEMODE. A stranger's chart can show BMP files of this machine, unless the host sets
    QCP_nBITMAPGRADIENTSTYLES to 0 after loading. */
 int QCloadfromfile(int chart, const char *fileName);
 /* A form for other programs, which the library itself does not read. Returns the number of bytes in the block. */

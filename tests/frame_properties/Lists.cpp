@@ -396,6 +396,34 @@ TEST(NewData, HaveTheirPowerOfTenAgain)
     }
 }
 
+TEST(NewData, HaveTheirPowerWhateverHappenedMeanwhile)
+{
+    const std::vector<float> values = {133456, 120000, 110000, 100000};
+    const int count = int(values.size());
+    const auto fill = [&](int chart, unsigned data) {
+        QCvset(chart, data, values.data(), count);
+        QCreinitialize(chart);
+    };
+    const PropertyChart chart(QCSGRAPH);
+    QCnset(chart, QCP_nSUBSETS, 1);
+    QCnset(chart, QCP_nPOINTS, count);
+    QCnset(chart, QCP_nNOAXISEXPONENT, 1);
+    fill(chart, QCP_faYDATA);
+    // Values of another axis that lose theirs do not make those that the host has read new ones.
+    std::vector<float> read(values.size());
+    QCvget(chart, QCP_faYDATA, read.data());
+    fill(chart, QCP_faXDATA);
+    QCvset(chart, QCP_faYDATA, read.data(), count);
+    QCreinitialize(chart);
+    EXPECT_EQ(QCnget(chart, QCP_nYEXPONENT), 3);
+    // For a while the axis alone loses it.
+    for (const int inPlace : {0, 1}) {
+        QCnset(chart, QCP_nNOAXISEXPONENT, inPlace);
+        fill(chart, QCP_faYDATA);
+        EXPECT_EQ(QCnget(chart, QCP_nYEXPONENT), 3) << inPlace;
+    }
+}
+
 // What the data of a stored chart have lost comes with them, but not with its settings alone.
 TEST(NewData, MayFollowThoseOfAStoredChart)
 {
