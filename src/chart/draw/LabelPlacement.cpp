@@ -1,6 +1,7 @@
 // Finds places for labels, so that they cover neither each other nor the surroundings of the graph.
 #include "chart/RBaseEnt.h"
 #include "chart/Rounding.h"
+#include "platform/kernel/Lasting.h"
 
 #include <algorithm>
 #include <array>
@@ -189,7 +190,7 @@ PlacedLabel RBaseEnt::PlaceLabelByAngle(const LabelSpot &spot, LabelPlacement pl
     const auto hasRoom = [&] {
         // Centred labels may lose a unit.
         const Extent least = LabelOccupancy.FindOpenings({spot.Size.Width / 2 * 2, spot.Size.Height / 2 * 2});
-        static auto &search = *new CrowdSearch; // kept, as most labels look at the same places
+        auto &search = Lasting<CrowdSearch>(); // most labels look at the same places
         search.Prepare({spot.Gap, least, TextSize, LabelPlacementRounds}, PreferredLabelAngles, wider);
         return LabelOccupancy.HasOpening(spot.Point, search.Corners);
     };

@@ -69,7 +69,7 @@ template <auto Scales> void GiveExponent(RBaseEnt &chart, int axis)
 // Data that have lost their power of ten in place have it again when the host replaces them, unless it goes
 // on from the values that it has read. So have the limits that followed them.
 void BeginWithNewData(RBaseEnt &chart, unsigned id);
-void NoteReadData(RBaseEnt &chart, unsigned id);
+void NoteReadData(RBaseEnt &chart, unsigned id); // the host reads such values
 template <LimitZone Graph2DRecord::*Zone> void KeepGivenLimit(RBaseEnt &chart, int)
 {
     (static_cast<BaseGrph &>(chart).*Zone).Factor = 1;

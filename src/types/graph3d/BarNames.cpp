@@ -96,14 +96,15 @@ std::vector<NamedLine> NamedLines(const BoxScene &scene, DataCoordinate axis, in
 template <typename Fits>
 std::string ShortenedName(const std::string &name, const std::vector<NamedLine> &lines, const Fits &fits)
 {
-    if (fits(name))
+    const std::string shortened = ShortenText(name, fits);
+    if (shortened == name)
         return name;
-    const std::string_view beginning =
-        LongestFitting(name, [&](std::string_view part) { return fits(std::string(part) + "..."); });
+    constexpr size_t dots = 3;
+    const std::string_view beginning(shortened.data(), shortened.size() - dots);
     const bool isShared = std::any_of(lines.begin(), lines.end(), [&](const NamedLine &other) {
         return other.Name != name && other.Name.starts_with(beginning);
     });
-    return isShared ? ShortenToEnd(name, fits) : std::string(beginning) + "...";
+    return isShared ? ShortenToEnd(name, fits) : shortened;
 }
 
 class NamePlacer {
