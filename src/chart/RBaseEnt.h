@@ -151,6 +151,7 @@ public:
     void DrawPlaceholderImage(DeviceContext &dc) const;
     // Draws or erases the data cursor. Target 0 is the output window. Chart types without a cursor draw
     // nothing.
+    virtual bool HasCursorToDraw() const; // or to remove
     virtual void DrawDataCursor(HDC target, CursorDraw step);
     // Carries out a step of the data cursor. Chart types without a cursor do nothing.
     virtual void MoveDataCursor(CursorAction action);

@@ -183,6 +183,7 @@ public:
     // Data cursor and prompts (graph2d/interact/DataCursor.cpp, Prompts.cpp)
 
     void MoveDataCursor(CursorAction action) override;
+    bool HasCursorToDraw() const override;
     void DrawDataCursor(HDC target, CursorDraw what) override;
     std::optional<std::string> GetPointPromptText(POINT client) override;
 

@@ -1,6 +1,7 @@
 // Windows of plain C hosts, of Qt programs and of charts.
 #include "PlainHost.h"
 #include "platform/gdi/DeviceContext.h"
+#include "platform/gdi/Pictures.h"
 #include "platform/user/Menu.h"
 #include "platform/user/Window.h"
 #include "platform/user/WindowState.h"
@@ -410,6 +411,60 @@ TEST_F(QtHost, PaintsWhatWasInvalidatedOnceBeforeItIsShown)
     SendMessageA(chart.Handle(), WM_SETREDRAW, true, 0);
     QApplication::processEvents();
     EXPECT_EQ(painted.size(), 3u);
+}
+
+TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
+{
+    Chart chart(Handle);
+    const HWND window = chart.Handle();
+    const HBITMAP small = CreateBitmap(300, 199),
+                  bitmap = CreateBitmap({300, 200, PixelsPerUnit(window)});
+    const auto draw = [bitmap](const RECT &area, COLORREF color) {
+        DeviceContext *dc = CreateMemoryContext();
+        SelectBitmap(*dc, bitmap);
+        dc->FillRect(area, Brush::Solid(color));
+        DeleteContext(dc);
+    };
+    const auto shownAt = [this](int x, int y) {
+        QApplication::processEvents();
+        const QImage shown = Host->grab().toImage();
+        const QPointF middle = QPointF(10 + x + 0.4, 20 + y + 0.4) * shown.devicePixelRatio();
+        return shown.pixelColor(middle.toPoint()).name();
+    };
+    const RECT all = {0, 0, 300, 200}, corner = {0, 0, 20, 20};
+    bool isTaken = false;
+    chart.Act = [&](UINT message) {
+        if (message == WM_PAINT)
+            isTaken = !PaintWithBitmap(window, small) && PaintWithBitmap(window, bitmap);
+    };
+    const auto paint = [&](const RECT &area) {
+        InvalidateRect(window, &area, true);
+        UpdateWindow(window);
+        return isTaken;
+    };
+
+    draw(all, 0x00FF00);
+    EXPECT_TRUE(paint(all));
+    EXPECT_EQ(shownAt(5, 5), "#00ff00");
+    draw(corner, 0xFF0000);
+    EXPECT_TRUE(paint(corner)) << "it is there already";
+    EXPECT_EQ(shownAt(5, 5), "#0000ff");
+
+    // What the host draws stays off the bitmap, and where nothing else is due.
+    const HDC dc = GetDC(window);
+    SetPixel(dc, 50, 60, 0x0000FF);
+    EXPECT_FALSE(paint(all)) << "the host may go on drawing";
+    SetPixel(dc, 50, 60, 0x0000FF);
+    ReleaseDC(window, dc);
+    EXPECT_EQ(shownAt(50, 60), "#ff0000");
+    EXPECT_FALSE(paint(corner));
+    EXPECT_EQ(shownAt(50, 60), "#ff0000");
+    EXPECT_TRUE(paint(all));
+    EXPECT_EQ(shownAt(50, 60), "#00ff00");
+
+    DeleteObject(bitmap);
+    EXPECT_EQ(shownAt(5, 5), "#0000ff");
+    DeleteObject(small);
 }
 
 // On a dense screen, too, wherever the window lies.

@@ -57,25 +57,32 @@ void RBaseEnt::OnPaint()
     if (isMarked || DataCursor.Mode || DataCursor.Drawn)
         InvalidateRect(Handle(), nullptr, false);
     const RECT client = OwnClientRect(*this);
+    const Extent size = {client.right, client.bottom};
+    const BitmapSize needed = {size.Width, size.Height, PixelsPerUnit(Handle())};
+    const bool fits = MemoryDC && GetBitmapSize(MemoryBitmap) == needed;
+    const bool isKept = KeepMemoryDC && (fits || AllocateMemoryDC());
+    if (isKept && ImageChanged)
+        RenderPicture(*KeptSurface(MemoryDC, MemoryBitmap).Context(), size, ImageMetafile);
+    const bool hasFocusFrame = FocusFrameShown && FocusRectEnabled;
+    if (isKept && !hasFocusFrame && !HasCursorToDraw() && PaintWithBitmap(Handle(), MemoryBitmap)) {
+        ImageChanged = 0;
+        return;
+    }
+
     RECT damaged = {};
     DeviceContext *dc = BeginPaint(Handle(), damaged);
     if (!dc)
         return;
-    const BitmapSize needed = {client.right, client.bottom, PixelsPerUnit(Handle())};
-    const bool fits = MemoryDC && GetBitmapSize(MemoryBitmap) == needed;
-    if (KeepMemoryDC && (fits || AllocateMemoryDC())) {
-        if (ImageChanged)
-            RenderPicture(*KeptSurface(MemoryDC, MemoryBitmap).Context(), {client.right, client.bottom},
-                          ImageMetafile);
+    if (isKept) {
         RestorePicture(*this, *dc, damaged);
     } else {
         DeleteSurface(*this);
-        RenderPicture(*dc, {client.right, client.bottom}, ImageMetafile);
+        RenderPicture(*dc, size, ImageMetafile);
         dc->SetMapMode(MM_TEXT);
     }
     ImageChanged = 0;
 
-    if (FocusFrameShown && FocusRectEnabled)
+    if (hasFocusFrame)
         DrawFocusFrame(*dc, client);
     DrawDataCursor(dc->Handle(), CursorDraw::Paint);
     EndPaint(Handle());
@@ -149,6 +156,11 @@ void RBaseEnt::DrawPlaceholderImage(DeviceContext &dc) const
                                  {1000, 3000, 4000, 4000}};
     for (const RECT &box : ellipses)
         dc.Ellipse(box.left, box.top, box.right, box.bottom);
+}
+
+bool RBaseEnt::HasCursorToDraw() const
+{
+    return false;
 }
 
 void RBaseEnt::DrawDataCursor(HDC, CursorDraw)

@@ -216,9 +216,14 @@ void DrawBelowFigures(BaseGrph &chart, const std::function<void(DeviceContext &)
     });
 }
 
+bool BaseGrph::HasCursorToDraw() const
+{
+    return DataCursor.Mode || DataCursor.Drawn || CurrentDrag || HasOldValues(*this);
+}
+
 void BaseGrph::DrawDataCursor(HDC target, CursorDraw what)
 {
-    if (!DataCursor.Mode && !DataCursor.Drawn && !CurrentDrag && !HasOldValues(*this))
+    if (!HasCursorToDraw())
         return;
     RefreshNumbers(*this);
     const auto draw = [&](DeviceContext &dc) {

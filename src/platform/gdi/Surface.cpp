@@ -108,6 +108,13 @@ void Surface::Resize(int unitsAcross, int unitsDown, double pixelsPerUnit)
     *this = std::move(next);
 }
 
+void Surface::Copy(const Surface &other)
+{
+    Resize(other.UnitsAcross(), other.UnitsDown(), other.density);
+    if (width == other.width && height == other.height)
+        std::copy_n(other.pixels.get(), stride * height, pixels.get());
+}
+
 QImage Surface::View() const
 {
     if (IsEmpty())

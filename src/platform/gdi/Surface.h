@@ -21,6 +21,7 @@ public:
     bool IsEmpty() const { return !pixels; }
     // In units. Keeps what fits; what is new is white, and everything with another density.
     void Resize(int width, int height, double density = 1);
+    void Copy(const Surface &other); // its size, too
 
     uint32_t *Row(int y) { return pixels.get() + ptrdiff_t(y) * stride; } // 0xFFRRGGBB each
     ptrdiff_t Stride() const { return stride; }                           // from row to row

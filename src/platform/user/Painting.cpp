@@ -1,4 +1,5 @@
 // What of a window has to be painted, when that happens, and the contexts on its surface.
+#include "platform/gdi/Bitmaps.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Application.h"
 #include "platform/kernel/Turn.h"
@@ -50,7 +51,7 @@ void Close(std::vector<OpenContext>::iterator entry)
         state->Widget->update(closed.Area);
 }
 
-void Erase(const WindowState &state)
+void Erase(WindowState &state)
 {
     if (state.Erased.isEmpty())
         return;
@@ -58,9 +59,29 @@ void Erase(const WindowState &state)
     DeviceContext *dc = CreateSurfaceContext(state.Pixels());
     dc->FillRect(ToRect(state.Erased), Brush::Solid(0xFFFFFF));
     DeleteContext(dc);
+    state.Erased = {};
 }
 
 } // namespace
+
+bool WindowState::HasSizeOf(const Surface &surface) const
+{
+    return surface.Density() == Density && surface.Width() == PixelsOf(ClientSize.width(), Density) &&
+           surface.Height() == PixelsOf(ClientSize.height(), Density);
+}
+
+const std::shared_ptr<Surface> &WindowState::Pixels()
+{
+    if (const std::shared_ptr<Surface> shown = std::exchange(Bitmap, nullptr))
+        pixels->Copy(*shown);
+    pixels->Resize(ClientSize.width(), ClientSize.height(), Density);
+    return pixels;
+}
+
+const Surface &WindowState::Shown()
+{
+    return Bitmap && HasSizeOf(*Bitmap) ? *Bitmap : *Pixels();
+}
 
 bool LayOutWindow(HWND window)
 {
@@ -151,8 +172,8 @@ void PaintWindow(HWND window)
         return;
     // A host's procedure may draw with GetDC alone; the area counts as painted all the same.
     state->Painted = std::exchange(state->Damaged, {});
-    Erase(*state);
-    state->Erased = {};
+    if (!state->Object) // a chart begins its painting with that, unless it covers everything
+        Erase(*state);
     SendMessageA(window, WM_PAINT, 0, 0);
     state = FindWindowState(window);
     if (state && state->Widget)
@@ -191,8 +212,7 @@ DeviceContext *BeginPaint(HWND window, RECT &area)
     if (!state)
         return nullptr;
     const QRect damaged = state->Painted | std::exchange(state->Damaged, {});
-    Erase(*state); // what was damaged since WM_PAINT was sent
-    state->Erased = {};
+    Erase(*state); // also what was damaged since WM_PAINT was sent
     area = ToRect(damaged);
     DeviceContext *dc = CreateSurfaceContext(state->Pixels());
     dc->SetClipRect(area);
@@ -212,10 +232,28 @@ void EndPaint(HWND window)
     }
 }
 
+bool PaintWithBitmap(HWND window, HBITMAP bitmap)
+{
+    WindowState *state = FindWindowState(window);
+    const std::shared_ptr<Surface> surface = FindBitmap(bitmap);
+    if (!state || !surface || !state->HasSizeOf(*surface))
+        return false;
+    const QRect damaged = state->Painted | state->Damaged;
+    const bool isDrawnOn = std::ranges::any_of(
+        OpenContexts(), [window](const OpenContext &open) { return open.Window == window; });
+    if (isDrawnOn || (state->Bitmap != surface && !damaged.contains(QRect({0, 0}, state->ClientSize))))
+        return false;
+    state->Bitmap = surface;
+    state->Damaged = state->Erased = {};
+    if (state->Widget)
+        state->Widget->update(damaged);
+    return true;
+}
+
 // Without a window the context belongs to no screen: it can be asked and drawn on, and nothing shows.
 HDC GetDC(HWND window)
 try {
-    const WindowState *state = FindWindowState(window);
+    WindowState *state = FindWindowState(window);
     if (window && !state)
         return 0;
     const Turn turn;

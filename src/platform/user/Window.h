@@ -71,6 +71,9 @@ RECT GetDamage(HWND window); // what the painting will cover that has begun or c
 class DeviceContext;
 DeviceContext *BeginPaint(HWND window, RECT &area);
 void EndPaint(HWND window);
+// Paints all that is due by showing the bitmap itself, as it is now and later: nothing is copied until
+// something draws on the window. False when the bitmap has another size, or more would change than is due.
+bool PaintWithBitmap(HWND window, HBITMAP bitmap);
 
 // Cursors: shape codes 1-11 or handles of loaded ones.
 HCURSOR LoadCursorResource(int id);

@@ -35,13 +35,13 @@ struct WindowState {
 
     QSize ClientSize = {0, 0}; // without scroll bars
     double Density = 1; // pixels of its screen for each of the window's own units, which all sizes are in
-    // The pixels of the client area. They take its size when somebody asks for them: a new window has several
-    // sizes before it is seen.
-    const std::shared_ptr<Surface> &Pixels() const
-    {
-        pixels->Resize(ClientSize.width(), ClientSize.height(), Density);
-        return pixels;
-    }
+    // The pixels of the client area, to draw on. They take its size when somebody asks for them: a new window
+    // has several sizes before it is seen.
+    const std::shared_ptr<Surface> &Pixels();
+    // What the screen shows: these pixels, or until somebody asks for them a bitmap in their place.
+    const Surface &Shown();
+    std::shared_ptr<Surface> Bitmap;
+    bool HasSizeOf(const Surface &surface) const;
     QRect Damaged; // still to be painted
     QRect Erased;  // part of it that is made white first
     QRect Painted; // while WM_PAINT runs

@@ -1,5 +1,6 @@
 #include "platform/user/WindowWidget.h"
 
+#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 
 #include <QApplication>
@@ -217,11 +218,12 @@ bool WindowWidget::event(QEvent *event)
 void WindowWidget::paintEvent(QPaintEvent *event)
 {
     FollowScreen(window);
-    const WindowState *state = FindWindowState(window);
+    WindowState *state = FindWindowState(window);
     if (!state)
         return;
+    const Turn turn; // a bitmap that is shown can be drawn on from other threads
     QPainter painter(this);
-    DrawPixelByPixel(painter, state->Pixels()->View());
+    DrawPixelByPixel(painter, state->Shown().View());
     const QRect client({0, 0}, state->ClientSize);
     for (const QRect &rest : QRegion(event->rect()) - client) // the corner between the scroll bars
         painter.fillRect(rest, palette().window());
