@@ -31,6 +31,13 @@ int WidthOf(const Graph &chart, const std::string &text)
                : size.Height;
 }
 
+// Where its label stands: those at the ends are moved into the image.
+int LabelXOf(const Graph &chart, const DateMark &mark, int width)
+{
+    const int x = XOf(chart, mark);
+    return DirectionOf(chart) == LevelText ? std::min(x, chart.LogicalExtent.Width - (width + 1) / 2) : x;
+}
+
 // A label in one of the rows. Without a text it is not shown.
 struct DateLabel {
     DateMark Mark;
@@ -50,10 +57,7 @@ std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
                                               chart.DateLabelFlag != Graph::TwoDateRows, mark.Point.Serial)
                          : "";
         const int width = WidthOf(chart, text);
-        int x = XOf(chart, mark);
-        if (DirectionOf(chart) == LevelText) // the last one may be moved into the image
-            x = std::min(x, chart.LogicalExtent.Width - (width + 1) / 2);
-        labels.push_back({mark, mark.Unit, text, x, width});
+        labels.push_back({mark, mark.Unit, text, LabelXOf(chart, mark, width), width});
     }
     return labels;
 }
@@ -141,16 +145,29 @@ std::string MissingContext(const Graph &chart, const DateLabel &before, const Da
     return text;
 }
 
+// Whether a reader knows the day of a time from the label before it. That of the day may have had no room.
+bool TellsDayOf(const DateLabel &before, const DateLabel &time)
+{
+    const PointDate &last = before.Mark.Clock;
+    return last.Number(Step::Day) == time.Mark.Clock.Number(Step::Day) &&
+           (before.Unit > Step::Month || last.Date.day == 1);
+}
+
 // After gaps.
 void AddContext(const Graph &chart, std::vector<DateLabel> &labels)
 {
     for (size_t i = 1; i < labels.size(); ++i) {
         DateLabel named = labels[i];
+        if (named.Unit > Step::Day && !TellsDayOf(labels[i - 1], named)) {
+            named.Unit = Step::Day;
+            named.Text = chart.FormatDateTimeLabel(Step::Day, named.Mark.Point.Date, true);
+        }
         const std::string missing = MissingContext(chart, labels[i - 1], named);
-        if (named.Text.ends_with(missing))
+        if (named.Unit == labels[i].Unit && named.Text.ends_with(missing))
             continue;
         named.Text += missing;
         named.Width = WidthOf(chart, named.Text);
+        named.X = LabelXOf(chart, named.Mark, named.Width);
         if (Touch(chart, labels[i - 1], named)) { // which is compared with the one before that, then
             labels.erase(labels.begin() + std::ptrdiff_t(i) - 1);
             i = i > 1 ? i - 2 : 0;

@@ -12,7 +12,7 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-constexpr double MinutesPerDay = 1440;
+constexpr double MinutesPerDay = 1440, SecondsPerDay = 86400;
 
 constexpr bool IsDate(double serial)
 {
@@ -78,12 +78,11 @@ struct DateRhythm {
 // In whole seconds: readings within one share their date.
 std::optional<double> UsualDays(const Graph &chart)
 {
-    constexpr double secondsPerDay = 86400;
     const std::optional<double> seconds = UsualDistance(chart.PointCount, [&chart](int point) {
         const double date = chart.DateOfPoint(point);
-        return IsDate(date) ? std::round(date * secondsPerDay) : std::nan("");
+        return IsDate(date) ? std::round(date * SecondsPerDay) : std::nan("");
     });
-    return seconds ? std::optional(*seconds / secondsPerDay) : std::nullopt;
+    return seconds ? std::optional(*seconds / SecondsPerDay) : std::nullopt;
 }
 
 // The host's settings. What it leaves out is taken from the dates themselves.
@@ -100,7 +99,7 @@ DateRhythm FindRhythm(const Graph &chart)
     if (rhythm.DateDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
         return rhythm;
 
-    constexpr double oneSecond = 1 / 86400.0;
+    constexpr double oneSecond = 1 / SecondsPerDay;
     double previous = 0, earliest = 1, latest = 0;
     int points = 0, dates = 0, days = 0, today = 0, most = 0;
     for (int point = 0; point < chart.PointCount; ++point) {
@@ -198,6 +197,33 @@ public:
                (!found.Marks.empty() && haveRoom(found.Marks.back().Place - found.Marks.front().Place));
     }
 
+    // Whether most of the axis has no mark, where several labels have room.
+    bool LeavesVoid(const DateMarks &found) const
+    {
+        constexpr int labels = 4;
+        int last = 1, longest = 0;
+        for (const DateMark &mark : found.Marks) {
+            longest = std::max(longest, mark.Place - last);
+            last = mark.Place;
+        }
+        longest = std::max(longest, chart.VisiblePointList->GetSize() - last);
+        return IsMost(longest) && longest * pointDistance > labels * LabelDistance(Step::Minute);
+    }
+
+    // Nothing fills the room of points that share a date.
+    bool CanFill() const
+    {
+        int same = 0, longest = 0;
+        double last = 0;
+        for (const unsigned point : *chart.VisiblePointList) {
+            const double date = chart.DateOfPoint(int(point));
+            same = std::abs(date - last) * SecondsPerDay < 1 ? same + 1 : 0;
+            longest = std::max(longest, same);
+            last = date;
+        }
+        return !IsMost(longest);
+    }
+
     int LabelDistance(Step step) const
     {
         return chart.PointLabelsVertical ? LineDistance() : LabelWidth(step);
@@ -217,6 +243,8 @@ public:
     }
 
 private:
+    bool IsMost(int points) const { return points > 0.6 * chart.VisiblePointList->GetSize(); }
+
     // Of rotated labels: a cell is a little higher than its letters.
     int LineDistance() const { return Scaled(chart.AxisNumberSize().Height, 0.85f); }
 
@@ -415,9 +443,20 @@ private:
             mark.Unit = std::max(step, Step::Minute);
             return !before || number(*now, length) != number(*before, length);
         }
-        const int shortest = length < minute ? 1 : minute;
-        const bool isRound = number(*now, shortest) % (length / shortest) == 0;
-        return isRound && !(before && number(*before, shortest) == number(*now, shortest));
+        // Readings may come a little before the round time that they mean. Midnight is left to the days.
+        const int shortest = length < minute ? 1 : minute, every = length / shortest;
+        const double early = std::min(rhythm.DateDays * SecondsPerDay / 10, shortest / 2.0);
+        const auto soon = [&](const PointDate &date) {
+            const double time = (date.Serial - DayOf(date.Serial)) * SecondsPerDay + early;
+            return time < SecondsPerDay ? (TruncToInt(time) + shift) / shortest : number(date, shortest);
+        };
+        int round = number(*now, shortest);
+        if (every > 1 && (round + 1) % every == 0) {
+            round = soon(*now);
+            mark.Early = early / SecondsPerDay;
+        }
+        return round % every == 0 &&
+               !(before && (number(*before, shortest) == round || soon(*before) == round));
     }
 
     // Whether the label keeps clear of those of this day and the next.
@@ -501,7 +540,8 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
                 finder.SetDateBeforePage(onClock(chart.DateOfPoint(point - 1)));
         }
         if (std::optional<DateMark> mark = finder.Next(onClock(serial))) {
-            mark->Point = {serial, chart.DateTimeMode};
+            mark->Point = {serial + mark->Early, chart.DateTimeMode};
+            mark->Point.Serial = serial;
             mark->Place = i + 1;
             found.Marks.push_back(*mark);
         }
@@ -534,11 +574,13 @@ std::optional<DateMarks> FindDateMarks(const Graph &chart)
             break;
         found = std::move(coarser);
     }
-    for (std::optional<Step> finer = choice.FinerThan(chosen); finer && found->Marks.size() < 2;
-         finer = choice.FinerThan(*finer))
+    const bool canFill = choice.LeavesVoid(*found) && choice.CanFill();
+    const auto leavesVoid = [&] { return canFill && choice.LeavesVoid(*found); };
+    for (std::optional<Step> finer = choice.FinerThan(chosen);
+         finer && (found->Marks.size() < 2 || leavesVoid()); finer = choice.FinerThan(*finer))
         found = markSteps(*finer);
-    for (Step step = std::max(chosen, Step::HalfDay); step <= rhythm.Finest() && !choice.IsEnough(*found);
-         step = Step(int(step) + 1))
+    for (Step step = std::max(chosen, Step::HalfDay);
+         step <= rhythm.Finest() && (!choice.IsEnough(*found) || leavesVoid()); step = Step(int(step) + 1))
         found = markSteps(step, Clock::Own);
     if (choice.IsCrowded(*found))
         choice.Thin(*found);

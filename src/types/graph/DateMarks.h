@@ -25,6 +25,7 @@ struct DateMark {
     std::optional<DateTimeGranularity> Upper = {}; // of a second label, in the row at the top of the graph
     bool FullLine = true;                          // a line across the graph, not only a tick
     bool HasText = true;
+    double Early = 0;      // days from the point to the round time that its label tells
     bool NewMonth = false; // among days: the upper label names it
 };
 
