@@ -180,6 +180,21 @@ TEST(DateAxes, LabelsKeepApart)
     }
 }
 
+// In a small chart with large letters, steps with room for all their labels may be longer than the axis.
+TEST(DateAxes, SmallChartsHaveDates)
+{
+    const double low = Serial(2024, 3, 5, 9, 20);
+    for (double days = 0.002; days < 4000; days *= 1.3) {
+        const DateChart chart({240, 160}, low, low + days);
+        chart.Set({{QCP_nFIXEDFONT, 1}, {QCP_nFONTSIZE, 2}});
+        ASSERT_TRUE(chart.Build());
+        const std::vector<ScienceChart::Number> labels = chart.XNumbers();
+        EXPECT_GE(labels.size(), 2u) << days;
+        for (size_t i = 1; i < labels.size(); ++i)
+            EXPECT_GT(labels[i].Area.left, labels[i - 1].Area.right) << days;
+    }
+}
+
 // In narrow charts steps become longer; no label is left out between others.
 TEST(DateAxes, LabelsAreEvenlySpaced)
 {

@@ -154,16 +154,24 @@ AxisSteps DateAxis::ChooseSteps() const
     else if (wholeWindow && chart.FirstSunday)
         days -= 2;
     AxisSteps chosen = StepsFor(days);
+    std::vector<AxisSteps> crowded;
     for (int round = 0; round < mostRounds; ++round, days *= 1.1) {
         chosen = StepsFor(days);
         if (wholeWindow && days > 1)
             chosen = {Step(int(chosen.Mark) + finer), Step(int(chosen.Label) + finer)};
         if (HasRoom(chosen))
             break;
+        crowded.push_back(chosen);
     }
-    const std::optional<AxisSteps> between =
-        open ? std::nullopt : StepsBetween(chosen, scale.Max - scale.Min);
-    return between && HasRoom(*between) ? *between : chosen;
+    if (open)
+        return chosen;
+    const std::optional<AxisSteps> between = StepsBetween(chosen, scale.Max - scale.Min);
+    if (between && HasRoom(*between))
+        chosen = *between;
+    // A small chart with large letters may lie between two such steps. Some labels of finer ones have room.
+    for (; !crowded.empty() && TicksOf(chosen.Label).size() < 2; crowded.pop_back())
+        chosen = crowded.back();
+    return chosen;
 }
 
 bool DateAxis::HasRoom(const AxisSteps &wanted) const
