@@ -264,14 +264,25 @@ TEST(DateAxes, EveryTradingDayHasItsMinutes)
                               "2024-3-8 10:30, 2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30");
 }
 
-TEST(DateAxes, AnHourAfterAWeekendHasItsMinutes)
+TEST(DateAxes, PartsOfTradingDaysHaveTheirTimes)
 {
-    const DateChart chart({600, 300}, Serial(2024, 3, 8, 15, 50), Serial(2024, 3, 11, 10, 30));
-    chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
-    chart.SetNumber(QCP_dDAILYWINDOWEND, 16 / 24.0);
-    chart.Set({{QCP_nDAILYWINDOW, 1}});
-    ASSERT_TRUE(chart.Build());
-    EXPECT_EQ(chart.Labels(), "2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30");
+    const struct {
+        double First, Last, Close;
+        const char *Labels;
+    } cases[] = {
+        {Serial(2024, 3, 8, 15, 50), Serial(2024, 3, 11, 10, 30), 16 / 24.0,
+         "2024-3-11 9:30, 2024-3-11 10:00, 2024-3-11 10:30"},
+        {Serial(2024, 3, 8, 9, 45), Serial(2024, 3, 8, 17, 30), 17.5 / 24,
+         "2024-3-8 11:00, 2024-3-8 12:00, 2024-3-8 13:00, 2024-3-8 14:00, 2024-3-8 15:00, 2024-3-8 16:00"},
+    };
+    for (const auto &c : cases) {
+        const DateChart chart({600, 300}, c.First, c.Last);
+        chart.SetNumber(QCP_dDATESTART, 9.5 / 24);
+        chart.SetNumber(QCP_dDAILYWINDOWEND, c.Close);
+        chart.Set({{QCP_nDAILYWINDOW, 1}});
+        ASSERT_TRUE(chart.Build());
+        EXPECT_EQ(chart.Labels(), c.Labels);
+    }
 }
 
 // Whole days and weekends are closed where they begin.

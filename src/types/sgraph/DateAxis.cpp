@@ -107,6 +107,11 @@ public:
             clock.emplace(chart);
         }
         steps = ChooseSteps();
+        // Data that begin after the opening may have one such step left of their day.
+        constexpr AxisSteps hours = {Step::Minutes30, Step::Hour};
+        if (open && steps.Label > Step::Day && steps.Label < Step::Hour && HasRoom(hours) &&
+            TicksOf(steps.Label).size() < 2)
+            steps = hours;
         // A short session may pass between two full or half hours.
         if (open && steps.Label > Step::Day && TicksOf(steps.Label).empty())
             steps = {Step::Day, Step::Day};
