@@ -10,9 +10,10 @@
    Charts without a window can be made and used in any thread and in forked processes; threads take turns. Charts with
    a window stay with the thread of the windows. No thread waits for one that runs a notification handler.
 
-   Numbers and dates are written as the user's system does. The file qcgrpcs.ini in the user's configuration folder may
-   say otherwise, in a section [intl]: sDecimal, sThousand, sList, sDate and sTime are separators, iDate is 0 for
-   month/day/year, 1 for day/month/year, 2 for year/month/day. */
+   Numbers and dates are written as the user's system does; the names of months and days are English until
+   QCchangeresources gives others. The file qcgrpcs.ini in the user's configuration folder may say otherwise, in a
+   section [intl]: sDecimal, sThousand, sList, sDate and sTime are separators, iDate is 0 for month/day/year, 1 for
+   day/month/year, 2 for year/month/day. */
 #ifndef QCGRPCS_H
 #define QCGRPCS_H
 
@@ -231,7 +232,8 @@ int QCvset(int chart, unsigned id, const void *source, int count);
 /* Returns 0, without a destination the number of bytes that it needs, and -1 when it failed. */
 int QCvget(int chart, unsigned id, void *destination);
 /* One value of a list, from 0 on; lists grow as needed, data up to subsets x points. Index -1 sets the length, given as
-   a value of the list's own kind. Texts need room as in QCszget. */
+   a value of the list's own kind. Texts are cut here, names at 64 bytes and cells of tables at 1023: 1024 have room
+   for any. QCvset and QCvget keep them whole. */
 int QCvsetcell(int chart, unsigned id, int index, const void *value);
 int QCvgetcell(int chart, unsigned id, int index, void *value);
 /* The cell of a subset and a point, whichever way the cells are ordered. In tables: row and column. */
@@ -265,10 +267,10 @@ int QCloadfromfile(int chart, const char *fileName);
 int QCserializetofile(int chart, const char *fileName);
 int QCserializetohglobal(int chart, HGLOBAL *block);
 
-/* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles.
-   Every picture needs one. PNG and JPEG have sides of 32 to 15000 pixels, BMP of 32 to 2000, and no side is more than
-   ten times as long as the other; for PNG and JPEG no message says so. The window keeps showing what it shows. On
-   Wayland only the program that has the keyboard can copy to the clipboard. */
+/* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles,
+   which are WMF. Every picture needs one. PNG and JPEG have sides of 32 to 15000 pixels, BMP of 32 to 2000, and no side
+   is more than ten times as long as the other; for PNG and JPEG no message says so. The window keeps showing what it
+   shows. On Wayland only the program that has the keyboard can copy to the clipboard. */
 
 /* The picture in the window or of QCresetimage. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);
@@ -284,9 +286,9 @@ int QCcopypngtoclipboard(int chart, const int *size);
 int QCcopypngtofile(int chart, const int *size, const char *fileName);
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopyoletoclipboard(int chart, const int *size);
-/* Prints on a page of its own. The size is in hundredths of a millimetre, 0 x 0 is the whole page. Without a printer
-   the default one is taken, if there is one, upright with orientation 2, else lying; 0 leaves that to the printer. One
-   from CreateDCA lies as its DEVMODEA says. */
+/* Prints in the middle of a page of its own. The size is in hundredths of a millimetre, 0 x 0 is the whole page.
+   Without a printer the default one is taken, if there is one, upright with orientation 2, else lying; 0 leaves that to
+   the printer. One from CreateDCA lies as its DEVMODEA says. */
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
 
 /* Parts of a chart, drawn into a context of the host: a table, the data cursor (callType 0), the background. */
@@ -315,8 +317,8 @@ int QCgethotspot(int chart, int x, int y);
 /* One of the hot spots of the picture, in pixels of the window. Lists: 0 names of subsets, 1 names of points, 2 data,
    annotations and cells of tables, 3 titles and numbers, 4 axes. Index -1 returns how many there are. */
 int QCgethotspotdata(int chart, int list, int index, HotSpot *hotSpot);
-/* From a place in the window to values, or with `toPixel` from values to a place. An SGraph's dates are serial dates,
-   a Graph counts points from 1. Fails outside the graph; 2-D types only. */
+/* From a place in the window to values, or with `toPixel` from values to a place. What is given is overwritten. An
+   SGraph's dates are serial dates, a Graph counts points from 1. Fails outside the graph; 2-D types only. */
 int QCconvpixeltograph(int chart, int *axis, int *x, int *y, double *xValue, double *yValue,
                        int rightAxis, int topAxis, int toPixel);
 
@@ -335,9 +337,9 @@ int QCprocessdllidle(void);       /* the same */
    0 leaves the built-in ones: the file is missing or damaged. What the library lacks comes from the built-in ones.
    The library is a file of Qt's resource compiler, made by "rcc --binary -o german.rcc german.qrc". german.qrc is
      <RCC><qresource prefix="/qcgrpcs"><file>strings.txt</file><file>dialogs.txt</file></qresource></RCC>
-   The two files have the form of those in src/resources: strings.txt a number, a blank and the text on each line,
-   dialogs.txt the controls of the dialogs. They are UTF-8, or in the code page of the character set, which
-   `applyToCharts` also gives to all charts. */
+   The two files have the form of those in src/resources: strings.txt a number, a blank and the text on each line (62057
+   and 62058 are the names of months and days), dialogs.txt the controls of the dialogs. They are UTF-8, or in the code
+   page of the character set, which `applyToCharts` also gives to all charts. */
 int QCchangeresources(const char *fileName, int characterSet, int applyToCharts);
 
 /* kept for old hosts: each returns 1 */

@@ -85,7 +85,8 @@ enum {
     QCP_nTABLETEXTBLOCK = 2138,             /* per table: the first cell is a block of wrapped text in
                                                place of a grid */
     QCP_nTABLEDRAGGABLE = 2139,             /* per table: the user may drag it while its location is 16 */
-    QCP_faYDATA = 2140,                     /* Y values, one per subset and point; pie: 1 takes a slice out */
+    QCP_faYDATA = 2140,                     /* Y values, one per subset and point, in 3-D the height; pie: 1
+                                               takes a slice out */
     QCP_nDRAGTABLEMOVE = 2141,              /* 1 + table that the mouse is moving; 0 none */
     QCP_nDRAGTABLESIZE = 2142,              /* 1 + table whose left edge is being dragged; 0 none */
     QCP_nDRAGTABLEWIDTH = 2143,             /* 1 + table whose right edge is being dragged; 0 none */
@@ -232,8 +233,8 @@ enum {
                                                Modes 5 and 6: its x in window pixels */
     QCP_nCURSORPROMPT = 2620,               /* values at the data cursor: 0 none, 1 X, 2 Y, 3 both [2] */
     QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse, 2-D types */
-    QCP_nMOUSECURSORMOVES = 2622,           /* clicks and mouse moves place the data cursor; clicks
-                                               need QCP_nPOINTHOTSPOTS */
+    QCP_nMOUSECURSORMOVES = 2622,           /* modes 1-3: a click on a point places the data cursor, with
+                                               QCP_nPOINTHOTSPOTS; modes 4-7: it follows the mouse */
     QCP_nALLOWANNOTATIONS = 2623,           /* the user may show and hide annotations */
     QCP_naLEGENDSUBSETS = 2624,             /* subsets that the legend lists; empty all, a first entry of
                                                -1 none */
@@ -245,12 +246,12 @@ enum {
                                                1; the pie that is shown [1] */
     QCP_nDEBUGOUTPUT = 2629,                /* report misuse as text; counts for the whole library */
     QCP_szaTOPTITLELINES = 2630,            /* further title lines above the graph */
-    QCP_szaBOTTOMTITLELINES = 2631,         /* further title lines below the graph */
+    QCP_szaBOTTOMTITLELINES = 2631,         /* further title lines below the graph, from the bottom up */
     QCP_nREPAINTRECT = 2632,                /* paint a frame while the chart has the focus */
     QCP_fTEXTSCALE = 2634,                  /* size factor of all texts; they shrink with the image, so
                                                that small ones may need 1.5 or 2. On paper, letters with
                                                QCP_nFONTSIZE 1 have 0.035 x (width + height in millimetres)
-                                               x this factor points [1] */
+                                               x this factor points, while QCP_nFIXEDFONT is off [1] */
     QCP_fMAINTITLESIZE = 2635,              /* size factor of the main title [1] */
     QCP_nSUBSETBYPOINT = 2636,              /* order of cells: 1 subset x points + point, 0 point x subsets
                                                + subset [1]; contours, surfaces and 3-D bars always
@@ -468,7 +469,8 @@ enum {
     QCP_dLOWERLIMIT = 3020,                 /* value where the lower limit zone begins */
     QCP_nHIGHLOWTYPE = 3021,                /* per axis: high-low figures of its subsets: 1 bar, 2 stick
                                                from high to low, 3 high, low, close, 4 high, low, open,
-                                               close, 5 candle stick of the same */
+                                               close, 5 candle stick of the same, filled where the close
+                                               is higher */
     QCP_nALLOWBAR = 3022,                   /* method menu: bars [1, PGraph 0] */
     QCP_structPIXELVALUES = 3023,           /* read only: GraphPositionRec: values of the last click on an
                                                axis, with QCP_nAXISHOTSPOTS, or on the graph area, with
@@ -529,7 +531,8 @@ enum {
                                                one [100, 3-D 10] +3-D */
     QCP_nAREANOTOPLINE = 3061,              /* areas have no line along their top */
     QCP_nHIGHLOWBODYCOLOR = 3062,           /* ticks and bodies of high-low figures have the colours of
-                                               their own subsets, not of the first */
+                                               their own subsets, not of the first: risen candles that of
+                                               the close, fallen ones that of the open */
     QCP_nRANGEMARGIN = 3063,                /* room around the data in automatic ranges, percent [5] +3-D */
     QCP_nPLOTLIMITMARGIN = 3064,            /* how far data may be drawn beyond the image,
                                                0-2000000000 logical units [5000] */
@@ -543,8 +546,9 @@ enum {
                                                0 all */
     QCP_szYAXISFORMAT = 3071,               /* per axis: left scale: prefix, number pattern and suffix,
                                                between separator characters: "$|,0.00| net". Zeros
-                                               behind the point (all without one) are the least
-                                               decimals; a comma separates thousands */
+                                               behind the point (all without one, so that whole numbers
+                                               need "|,|") are the least decimals; a comma separates
+                                               thousands */
     QCP_szRIGHTYAXISFORMAT = 3072,          /* per axis: right scale: the same */
     QCP_dZOOMRIGHTAXISMIN = 3073,           /* zoom window of the right scale; counts the shown axes. While
                                                QCP_nKEEPZOOM is on: the last zoom box */
@@ -589,7 +593,7 @@ enum {
                                                2 reactances +3-D */
     QCP_nLOGDECADELIMIT = 3101,             /* minor marks on logarithmic axes of fewer decades than this;
                                                0 becomes 7 */
-    QCP_nPOINTSTYLE = 3102,                 /* least size of point symbols in device pixels, 0-3; other
+    QCP_nPOINTSTYLE = 3102,                 /* least half size of point symbols in device pixels, 0-3; other
                                                values change nothing */
     QCP_naSUBSETMETHODS = 3103,             /* plotting method of each subset, in place of QCP_nAXISMETHOD:
                                                + 1000 right scale, + 2000 right and top, + 3000 top X axis;
@@ -635,8 +639,9 @@ enum {
     QCP_nDATELABELFLAG = 3133,              /* date labels: 0 the first date stands below them, 1 it does
                                                not, 2 no midnight, am and pm; a Graph then has days, months
                                                or years at its top */
-    QCP_nDATEHOURSTYLE = 3134,              /* hours: 0 as in the user's country, 1 12 hours without am and
-                                               pm, 2 24 hours */
+    QCP_nDATEHOURSTYLE = 3134,              /* hours: 0 as in the user's country (a Graph's times with
+                                               minutes lack am and pm), 1 12 hours without am and pm,
+                                               2 24 hours */
     QCP_nDATEDAYNAMES = 3135,               /* names of days: 0 three letters, 1 one letter, 2 none */
     QCP_nDATEMONTHNAMES = 3136,             /* names of months: 1 one letter, else three */
     QCP_nDATEYEARSTYLE = 3137,              /* years: 0 four digits, 1 two digits, 2 none */
@@ -657,7 +662,8 @@ enum {
                                                and bars before lines and points */
     QCP_nMULTIAXISSTYLE = 3149,             /* stacked axes are: 0 joined, 1 separated */
     QCP_szaAXISLABELLIST = 3150,            /* per axis: kept for the host */
-    QCP_nEXTRAVALUES = 3151,                /* bars run from the Z value to the Y value */
+    QCP_nEXTRAVALUES = 3151,                /* bars run from the Z value to the Y value, up or down, as in
+                                               a waterfall */
     QCP_nMOUSEPROMPTPLACE = 3152,           /* values under the mouse are written: 1 top right, else top
                                                left; PGraph: always there */
     QCP_nAXISSEPARATION = 3153,             /* room between separated axes in percent of the text height,
@@ -843,8 +849,8 @@ enum {
     QCP_nCONTOURMAXDECIMALS = 3318,         /* most decimals of the contour scale plus 1; 0 no limit. An
                                                SGraph takes it from stored charts only */
     QCP_nSELECTEDPOINTS2 = 3320,            /* as QCP_nSELECTEDPOINTS, in the custom set */
-    QCP_nPOINTSPERPAGE = 3325,              /* default set: points shown at once; 0 all. More than there
-                                               are becomes 0 */
+    QCP_nPOINTSPERPAGE = 3325,              /* default set: points shown at once, from 2 on; 0 all. More
+                                               than there are becomes 0 */
     QCP_nPOINTSPERPAGE2 = 3330,             /* as QCP_nPOINTSPERPAGE, in the custom set */
     QCP_nPAGINGREDRAW = 3331,               /* scrolling through points redraws the data only */
     QCP_naPOINTSTOGRAPH1 = 3335,            /* default set: points to show while QCP_nSELECTEDPOINTS is on */
@@ -883,8 +889,7 @@ enum {
                                                their axis */
     QCP_nALLOWTABLE = 3422,                 /* the user may show a Graph's data table [1] */
     QCP_nSKIPWEEKENDS = 3423,               /* automatic dates leave out Saturdays and Sundays */
-    QCP_nEXTRAVALUES2 = 3424,               /* stacks begin at the Z value: a waterfall has the starts of
-                                               its bars in QCP_faZDATA, their lengths in QCP_faYDATA */
+    QCP_nEXTRAVALUES2 = 3424,               /* stacks begin at the Z value of their point */
     QCP_nPOINTSCROLLPOSITIONS = 3425,       /* read only: positions of the horizontal scroll bar */
     QCP_nPOINTSCROLLSCALE = 3426,           /* read only: points for each of them [1] */
     QCP_fLINEXPAD = 3427,                   /* room at both ends of a Graph's X axis for lines and points,
@@ -916,7 +921,7 @@ enum {
                                                room, 2 the point's name, 3 QCP_szaDATAPOINTLABELS [1, 3-D 0]
                                                +3-D */
     QCP_szaDATAPOINTLABELS = 3643,          /* label of each cell +3-D */
-    QCP_nXMANUALSPACING = 3644,             /* bottom X axis: the host gives the steps +3-D */
+    QCP_nXMANUALSPACING = 3644,             /* bottom X axis, not of dates: the host gives the steps +3-D */
     QCP_dXMINORSTEP = 3645,                 /* bottom X axis, as QCP_dAXISMINORSTEP [1] +3-D */
     QCP_dXTICKSTEP = 3646,                  /* bottom X axis, as QCP_dAXISTICKSTEP [1] +3-D */
     QCP_nALLOWSTICK = 3648,                 /* method menu: sticks [1, PGraph 0] */
@@ -1086,8 +1091,8 @@ enum {
    Plotting methods of the 2-D types; others draw nothing
      all types: 0 line, 1 bar (PGraph: spoke), 2 points, 17 points and line
      Graph and SGraph: 21 step, 16 spline, 15 points and spline, 3 area, 22 ribbon; 8 points and fitted line,
-     13 points and fitted curve; 11 high-low as QCP_nHIGHLOWTYPE says, 25-29 its figures 1-5, which with
-     QCP_dBARWIDTH 0.2 are error bars
+     13 points and fitted curve; 11 high-low as QCP_nHIGHLOWTYPE says, 25-29 its figures 1-5, given to each of
+     their subsets: 26 for high and low with a small QCP_dBARWIDTH are error bars
      Graph: 4 stacked area, 5 in percent; 6 stacked bar, 7 in percent; 18 horizontal bar, 19 stacked, 20 in
      percent; 30 stacked line, 31 in percent; 10 histogram; 9 and 14 as 8 and 13, fitted to the shown points
      SGraph: 4 sticks, 12 bubbles, 23 contour lines, 24 contour colours
