@@ -2,6 +2,7 @@
 #include "PlainHost.h"
 #include "platform/gdi/DeviceContext.h"
 #include "platform/gdi/Pictures.h"
+#include "platform/kernel/Turn.h"
 #include "platform/user/Menu.h"
 #include "platform/user/Window.h"
 #include "platform/user/WindowState.h"
@@ -20,6 +21,7 @@
 #include <QWheelEvent>
 
 #include <functional>
+#include <future>
 #include <memory>
 #include <thread>
 
@@ -465,6 +467,23 @@ TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
     DeleteObject(bitmap);
     EXPECT_EQ(shownAt(5, 5), "#0000ff");
     DeleteObject(small);
+}
+
+// A program that draws reports in another thread moves and uncovers its windows meanwhile.
+TEST_F(QtHost, ShowsWindowsWhileAnotherThreadDraws)
+{
+    const Chart chart(Handle);
+    QApplication::processEvents();
+    std::promise<void> busy, shown;
+    std::thread other([&] {
+        const Turn turn;
+        busy.set_value();
+        EXPECT_EQ(shown.get_future().wait_for(std::chrono::seconds(5)), std::future_status::ready);
+    });
+    busy.get_future().wait();
+    Host->grab();
+    shown.set_value();
+    other.join();
 }
 
 // On a dense screen, too, wherever the window lies.

@@ -7,6 +7,7 @@
 #include "platform/user/WindowWidget.h"
 
 #include <algorithm>
+#include <mutex>
 #include <new>
 #include <optional>
 #include <utility>
@@ -51,6 +52,9 @@ void Close(std::vector<OpenContext>::iterator entry)
         state->Widget->update(closed.Area);
 }
 
+// The screen takes no turn: it would wait for other threads' charts. They may ask for the pixels of a window.
+std::mutex bitmapGate;
+
 void Erase(WindowState &state)
 {
     if (state.Erased.isEmpty())
@@ -72,15 +76,21 @@ bool WindowState::HasSizeOf(const Surface &surface) const
 
 const std::shared_ptr<Surface> &WindowState::Pixels()
 {
+    const std::lock_guard lock(bitmapGate);
     if (const std::shared_ptr<Surface> shown = std::exchange(Bitmap, nullptr))
         pixels->Copy(*shown);
     pixels->Resize(ClientSize.width(), ClientSize.height(), Density);
     return pixels;
 }
 
-const Surface &WindowState::Shown()
+std::shared_ptr<const Surface> WindowState::Shown()
 {
-    return Bitmap && HasSizeOf(*Bitmap) ? *Bitmap : *Pixels();
+    {
+        const std::lock_guard lock(bitmapGate);
+        if (Bitmap && HasSizeOf(*Bitmap))
+            return Bitmap;
+    }
+    return Pixels();
 }
 
 bool LayOutWindow(HWND window)

@@ -39,7 +39,7 @@ struct WindowState {
     // has several sizes before it is seen.
     const std::shared_ptr<Surface> &Pixels();
     // What the screen shows: these pixels, or until somebody asks for them a bitmap in their place.
-    const Surface &Shown();
+    std::shared_ptr<const Surface> Shown();
     std::shared_ptr<Surface> Bitmap;
     bool HasSizeOf(const Surface &surface) const;
     QRect Damaged; // still to be painted

@@ -1,6 +1,5 @@
 #include "platform/user/WindowWidget.h"
 
-#include "platform/kernel/Turn.h"
 #include "platform/user/WindowState.h"
 
 #include <QApplication>
@@ -221,9 +220,9 @@ void WindowWidget::paintEvent(QPaintEvent *event)
     WindowState *state = FindWindowState(window);
     if (!state)
         return;
-    const Turn turn; // a bitmap that is shown can be drawn on from other threads
+    const std::shared_ptr<const Surface> shown = state->Shown();
     QPainter painter(this);
-    DrawPixelByPixel(painter, state->Shown().View());
+    DrawPixelByPixel(painter, shown->View());
     const QRect client({0, 0}, state->ClientSize);
     for (const QRect &rest : QRegion(event->rect()) - client) // the corner between the scroll bars
         painter.fillRect(rest, palette().window());
