@@ -109,3 +109,27 @@ TEST(SmithGrid, OffersEveryNumberToTheHost)
                                         : "-0.05/0.05 -0.5/0.5 -1/1 0.05/0.05 0.5/0.5 1/1 ");
     }
 }
+
+// The middle line would be read as its minus.
+TEST(SmithGrid, NumbersStandClearOfTheLineThatTheyInterrupt)
+{
+    constexpr COLORREF Red = 0x0000FF;
+    for (const Extent size : {Extent{250, 220}, {500, 400}, {1200, 900}}) {
+        const SmithGrid live(1, size, {0.5f});
+        live.Set({{QCP_nGRIDINFRONT, 1}, {QCP_nSMITHCENTERLINES, 1}, {QCP_nXAXISTITLECOLOR, Red}});
+        const RgbImage image = live.Shown();
+        const RECT disc = live.Disc();
+        const int middle = (disc.top + disc.bottom) / 2;
+        int number = disc.right; // where it begins
+        for (int y = middle - 20; y < middle + 20; ++y) {
+            for (int x = disc.left; x < number; ++x) {
+                const COLORREF color = ColorAt(image, x, y);
+                if (int(color & 0xFF) - int(color >> 8 & 0xFF) > 20)
+                    number = x;
+            }
+        }
+        ASSERT_LT(number, disc.right);
+        EXPECT_EQ(ColorAt(image, number - 1, middle), White) << size.Width;
+        EXPECT_TRUE(HasLineNear(image, {number - 15, middle})) << size.Width;
+    }
+}

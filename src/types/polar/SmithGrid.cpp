@@ -144,7 +144,8 @@ private:
         return chart.MeasureTextWidth({labelSize, chart.WorkingStyle.LabelFont, text});
     }
 
-    // On the middle line, centred on the ring; towards the shared end they would cover each other.
+    // On the middle line, centred on the ring; towards the shared end they would cover each other. Without
+    // the blanks the line would be read as a minus.
     void WriteResistance(double value)
     {
         constexpr int resistances = 0;
@@ -153,7 +154,7 @@ private:
         const POINT at = At(value, 0);
         const int half = WidthOf(text) / 2 + labelSize.Width * 3 / 4, top = at.y - labelSize.Height / 2;
         if (Reserve({at.x - half, top, at.x + half, top + labelSize.Height}))
-            DrawGridLabel(chart, dc, {at.x, top}, TA_CENTER | TA_TOP, text, true);
+            DrawGridLabel(chart, dc, {at.x, top}, TA_CENTER | TA_TOP, ' ' + text + ' ', true);
     }
 
     void WriteReactance(double value)
