@@ -874,7 +874,7 @@ enum {
     QCP_nFEWPOINTSPAGE = 3408,              /* the Points page lists the first 15 points only */
     QCP_szPOINTLABELSAMPLE = 3409,          /* text that is measured in place of the widest point label */
     QCP_szGRIDNUMBERSAMPLE = 3410,          /* number that is measured in place of the widest value;
-                                               PGraph: text at the centre */
+                                               stacked polar charts: text at the centre */
     QCP_nALLOWBESTFITLINE2 = 3413,          /* method menu: a fitted line over the shown
                                                points [1, PGraph 0] */
     QCP_nALLOWBESTFITCURVE2 = 3414,         /* method menu: a fitted curve over the shown
