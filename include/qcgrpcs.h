@@ -253,8 +253,8 @@ int QCgetglobal(int chart, void *record);
 int QCstore(int chart, HGLOBAL *block, unsigned *size);
 /* For a block of the same type of chart. The next picture shows it; QCreinitialize shows it at once. */
 int QCload(int chart, HGLOBAL *block);
-/* Settings without data, labels and annotations. Counts, titles, methods and ranges are settings, too: QCgetglobal and
-   QCsetglobal hand on fonts and colours with little else. */
+/* Settings without data, labels and annotations. Counts, titles, methods and ranges are settings, too. For fonts and
+   colours there are QCgetglobal and QCsetglobal, which hand on counts and titles as well: set those again. */
 int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
 int QCloadpartial(int chart, HGLOBAL *block);
 int QCsavetofile(int chart, const char *fileName);
@@ -291,7 +291,8 @@ int QCcopyoletoclipboard(int chart, const int *size);
    the printer. One from CreateDCA lies as its DEVMODEA says. */
 int QCprintgraph(int chart, HDC printer, int width, int height, int orientation);
 
-/* Parts of a chart, drawn into a context of the host: a table, the data cursor (callType 0), the background. */
+/* Parts of a chart, drawn into a context of the host: a table, only of a chart with a window, the data cursor
+   (callType 0), the background. */
 int QCdrawtable(int chart, int table, HDC dc);
 int QCdrawcursor(int chart, HDC dc, int callType);
 int QCbitmapandgradients(int chart, HDC reference, HDC target, const RECT *rect);

@@ -803,10 +803,10 @@ enum {
     QCP_nALLOWSPLINE = 3274,                /* method menu: splines [1, PGraph 0] */
     QCP_nPOINTSIZECLASS = 3275,             /* fineness of curves: 0 300, 1 500, 2 900, 3 1200, 4 2400, 5
                                                4800 samples [2] */
-    QCP_faAPPENDYDATA = 3276,               /* appends count points to every subset; the oldest leave. The
-                                               source lists them in cell order, null means missing data.
-                                               Only a Graph shows them at once; ranges follow at
-                                               QCreinitialize +3-D */
+    QCP_faAPPENDYDATA = 3276,               /* appends count points, no more than QCP_nPOINTS, to every
+                                               subset; the oldest leave. The source lists them in cell
+                                               order, null means missing data. Only a Graph shows them at
+                                               once; ranges follow at QCreinitialize +3-D */
     QCP_szaAPPENDPOINTLABELS = 3277,        /* appends count labels to QCP_szaPOINTLABELS, and the first
                                                ones leave. That list must be longer than what is appended:
                                                fill it first +3-D */
