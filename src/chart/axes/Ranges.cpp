@@ -42,7 +42,10 @@ void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallbac
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
 {
     constexpr double longestNumber = 99000, shortestFraction = 0.01;
-    const double min = std::abs(range.Min), max = std::abs(range.Max);
+    const double min = std::abs(range.Min);
+    double max = std::abs(range.Max);
+    if (min > 99 * max) // numbers at the lower end would stay long
+        max = min;
     if (max > longestNumber || min > longestNumber) {
         const int power = TruncToInt(std::floor(std::log10(max > longestNumber ? max : min)));
         const int exponent = std::min(power - power % 3, LargestExponent);
@@ -52,7 +55,7 @@ std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
         return width > 0 && width < narrowest ? std::nullopt : std::optional(exponent);
     }
     if (forSmallValues && max < shortestFraction && min < shortestFraction) {
-        const int exponent = TruncToInt(std::ceil(-std::log10(max != 0 ? max : min)));
+        const int exponent = TruncToInt(std::ceil(-std::log10(max)));
         return -std::min((exponent + 2) / 3 * 3, LargestExponent);
     }
     return std::nullopt;
