@@ -253,8 +253,8 @@ TEST(AxisRanges, DataScaledInPlace)
     for (int run = 0; run < 3; ++run) {
         EXPECT_TRUE(chart.Reinitialize());
         EXPECT_EQ(chart.LeftAxis[0].Exponent, 6);
-        EXPECT_NEAR(chart.YDataD[0], 1, 1e-6);
-        EXPECT_NEAR(chart.YDataD[2], 3, 1e-6);
+        EXPECT_DOUBLE_EQ(chart.YDataD[0], 1);
+        EXPECT_DOUBLE_EQ(chart.YDataD[2], 3);
         EXPECT_EQ(chart.YDataD[3], Missing);
         EXPECT_NEAR(chart.UpperZone.Limit, 2.5, 1e-6);
         EXPECT_NEAR(chart.LowerZone.Limit, 0.9, 1e-6);

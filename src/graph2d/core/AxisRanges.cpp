@@ -297,15 +297,16 @@ double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int 
     const int power = exponent.value_or(0);
     if (power == 0)
         return 1;
-    // A single-precision factor like the data, unless it is too large or small for one.
+    // A single-precision factor like such data, unless it is too large or small for one.
+    const bool isX = data == ScaledData::BottomX || data == ScaledData::TopX;
+    const bool isDouble = (isX ? Chart.XDataDouble : Chart.YDataDouble) != 0;
     double factor = TimesPowerOfTen(1, -power);
-    if (std::isnormal(float(factor)))
+    if (!isDouble && std::isnormal(float(factor)))
         factor = float(factor);
     MultiplyData(Chart, axis, data, factor);
     working.Ends.Min *= factor;
     working.Ends.Max *= factor;
     TakeExponentFromData(scale, power);
-    const bool isX = data == ScaledData::BottomX || data == ScaledData::TopX;
     Chart.HasReadData[isX ? DataX : DataY] = false;
     return factor;
 }
