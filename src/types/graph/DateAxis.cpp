@@ -114,8 +114,11 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
             }
             if (sinceCoarse++ % every != 0 || !isNamed || touchesCoarse(i))
                 continue;
-            if (!shown.empty() && Touch(chart, shown.back(), labels[i]))
-                return false;
+            if (!shown.empty() && Touch(chart, shown.back(), labels[i])) {
+                if (i != 1 || labels[i].Unit <= Step::Day)
+                    return false;
+                shown.clear(); // the first time in view may stand just before a step
+            }
             shown.push_back(labels[i]);
         }
         return true;
