@@ -253,6 +253,25 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
     }
 }
 
+// Of a logger that reads at half past, hour by hour.
+TEST(DateAxis, LiveChartsKeepTheirLabels)
+{
+    for (const int points : {24, 40}) {
+        ptrdiff_t before = 0;
+        for (int hour = 0; hour < 48; ++hour) {
+            DatedChart chart(points, 0, 0, 0);
+            chart.XDataDouble = 1;
+            for (int i = 0; i < points; ++i)
+                chart.XDataD.Add(Serial(2001, 3, 14, 0, 30) + (hour + i) / 24.0);
+            const std::string rows = chart.Rows();
+            const ptrdiff_t labels = std::count(rows.begin(), rows.end(), ',') + 1;
+            EXPECT_GE(labels, 6) << rows;
+            EXPECT_TRUE(before == 0 || std::abs(labels - before) <= 1) << rows;
+            before = labels;
+        }
+    }
+}
+
 // Hosts leave out dates, settings or half of the digits.
 TEST(DateAxis, AwkwardDates)
 {

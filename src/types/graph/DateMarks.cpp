@@ -576,11 +576,17 @@ std::optional<DateMarks> FindDateMarks(const Graph &chart)
     }
     const bool canFill = choice.LeavesVoid(*found) && choice.CanFill();
     const auto leavesVoid = [&] { return canFill && choice.LeavesVoid(*found); };
+    // Readings all day long have hours between their days, be they round or not.
+    const auto lacksHours = [&] {
+        return chosen > Step::Day && rhythm.RunsThroughNight() &&
+               std::ranges::all_of(found->Marks, [](const DateMark &mark) { return mark.Unit <= Step::Day; });
+    };
     for (std::optional<Step> finer = choice.FinerThan(chosen);
          finer && (found->Marks.size() < 2 || leavesVoid()); finer = choice.FinerThan(*finer))
         found = markSteps(*finer);
     for (Step step = std::max(chosen, Step::HalfDay);
-         step <= rhythm.Finest() && (!choice.IsEnough(*found) || leavesVoid()); step = Step(int(step) + 1))
+         step <= rhythm.Finest() && (!choice.IsEnough(*found) || leavesVoid() || lacksHours());
+         step = Step(int(step) + 1))
         found = markSteps(step, Clock::Own);
     if (choice.IsCrowded(*found))
         choice.Thin(*found);
