@@ -578,7 +578,7 @@ std::optional<DateMarks> FindDateMarks(const Graph &chart)
     const auto leavesVoid = [&] { return canFill && choice.LeavesVoid(*found); };
     // Readings all day long have hours between their days, be they round or not.
     const auto lacksHours = [&] {
-        return chosen > Step::Day && rhythm.RunsThroughNight() &&
+        return found->Step > Step::Day && rhythm.RunsThroughNight() &&
                std::ranges::all_of(found->Marks, [](const DateMark &mark) { return mark.Unit <= Step::Day; });
     };
     for (std::optional<Step> finer = choice.FinerThan(chosen);
