@@ -179,7 +179,9 @@ TEST(State, PowersOfTenEndWithTheirValues)
     const struct {
         float Value;
         int HostsPower, Stored, Loaded;
-    } cases[] = {{133'000, 0, 3, 0}, {0.98e6f, 0, 3, 0}, {0.0005f, 0, -6, 0}, {5'000, 3, 3, 3}};
+        bool FixedMinimum = false;
+    } cases[] = {{133'000, 0, 3, 0},     {0.98e6f, 0, 3, 0},       {0.0005f, 0, -6, 0},      {5'000, 3, 3, 3},
+                 {5'000, 3, 3, 3, true}, {133'000, 0, 3, 0, true}, {0.0005f, 0, -6, 0, true}};
     const auto fill = [](int chart, float value) {
         const float values[] = {value, value / 2, value / 3, value / 4};
         QCvset(chart, QCP_faYDATA, values, 4);
@@ -190,6 +192,9 @@ TEST(State, PowersOfTenEndWithTheirValues)
             for (const auto &c : cases) {
                 SCOPED_TRACE(std::to_string(type) + " " + std::to_string(c.Value));
                 const HostedChart from(type), to(type);
+                const double zero = 0;
+                QCvset(from.Handle, QCP_dAXISMANUALMIN, &zero, 1);
+                QCnset(from.Handle, QCP_nYRANGEMODE, c.FixedMinimum);
                 fill(from.Handle, c.Value);
                 if (c.HostsPower) {
                     QCnset(from.Handle, QCP_nYEXPONENT, c.HostsPower);
@@ -202,7 +207,9 @@ TEST(State, PowersOfTenEndWithTheirValues)
                 (isWhole ? QCload : QCloadpartial)(to.Handle, &block);
                 GlobalFree(block);
                 fill(to.Handle, 5);
-                EXPECT_EQ(QCnget(to.Handle, QCP_nYEXPONENT), c.Loaded);
+                // Settings of a 3-D chart with a fixed end do not tell what the power was for.
+                const bool isUnknown = type == QCSGRAPH3D && c.FixedMinimum && !isWhole;
+                EXPECT_EQ(QCnget(to.Handle, QCP_nYEXPONENT), isUnknown ? 0 : c.Loaded);
             }
         }
     }

@@ -90,12 +90,12 @@ template <typename Axis> void DecideExponent(Axis &axis, std::optional<int> expo
     axis.DecidedExponent = exponent.value_or(0);
 }
 
-// After loading: the power that the stored ends call for was decided, and ends with the values that need it.
-// Any other is the host's and stays, as all are where nothing `decides`.
-template <typename Axis> void TakeLoadedExponent(Axis &axis, bool decides)
+// After loading: the power that the stored values call for was decided, and ends with them. Any other is the
+// host's and stays, as all are where nothing `decides`.
+template <typename Axis> void TakeLoadedExponent(Axis &axis, bool decides, const Range &values)
 {
-    const auto callsForIt = [&axis](double share) { // the ends may lie outside the data by a margin
-        const Range ends = {axis.ManualMin * share, axis.ManualMax * share};
+    const auto callsForIt = [&](double share) { // an axis may end outside its data, by a margin
+        const Range ends = {values.Min * share, values.Max * share};
         return (ends.Min != 0 || ends.Max != 0) && ExponentOf(ends, true) == axis.Exponent;
     };
     const bool wasDecided = decides && axis.Exponent != 0 && (callsForIt(1) || callsForIt(0.5));

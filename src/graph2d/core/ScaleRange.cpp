@@ -65,7 +65,7 @@ void TakeLoadedExponents(BaseGrph &chart, StatePart part)
 {
     const int storedExponent = chart.LeftAxis[0].Exponent;
     const auto take = [&](AxisScale &scale) {
-        TakeLoadedExponent(scale, chart.AutoExponent && !chart.ScaleDataInPlace);
+        TakeLoadedExponent(scale, chart.AutoExponent && !chart.ScaleDataInPlace, ManualRange(scale));
         if (chart.ScaleDataInPlace)
             TakeLoadedExponentOfData(scale, part == StatePart::Full);
         else

@@ -55,6 +55,40 @@ void MoveDataSettings(StateStream &stream, SGraph3D &c)
            c.AltMethodSubsetCount, c.ShowRotationAngle);
 }
 
+Range EndsOfData(const SGraph3D &chart, DataCoordinate coordinate)
+{
+    const BoxAxis &axis = chart.Axes[coordinate];
+    Range ends = NoValues;
+    const auto include = [&](const auto &values) {
+        for (int cell = 0; cell < values.GetSize(); ++cell) {
+            const double value = ReadCell(values[cell], axis.NullValue);
+            if (value != axis.NullValue)
+                Include(ends, value);
+        }
+    };
+    if (axis.UseDoubleData)
+        include(axis.DoubleData);
+    else
+        include(chart.DataArrays[coordinate]);
+    return ends;
+}
+
+void TakeLoadedExponent(SGraph3D &chart, DataCoordinate coordinate, StatePart part)
+{
+    BoxAxis &axis = chart.Axes[coordinate];
+    const bool decides = chart.ExponentScaling && !chart.ScaleDataInPlace, withData = part == StatePart::Full;
+    Range values = {axis.ManualMin, axis.ManualMax};
+    if (axis.RangeMode != 0 && withData) // fixed ends do not tell what the values are
+        values = EndsOfData(chart, coordinate);
+    else if (axis.RangeMode != 0 && decides) // nothing does
+        axis.Exponent = 0;
+    TakeLoadedExponent(axis, decides, values);
+    if (chart.ScaleDataInPlace)
+        TakeLoadedExponentOfData(axis, withData);
+    else
+        axis.TakenExponent = 0;
+}
+
 } // namespace
 
 void SGraph3D::SerializeState(Archive &archive, StatePart part)
@@ -109,11 +143,7 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
     for (BoxAxis *axis : {&x, &y, &z}) {
         if (stream.IsLoading()) {
             axis->CustomNumbers = 0;
-            TakeLoadedExponent(*axis, ExponentScaling && !ScaleDataInPlace);
-            if (ScaleDataInPlace)
-                TakeLoadedExponentOfData(*axis, part == StatePart::Full);
-            else
-                axis->TakenExponent = 0;
+            TakeLoadedExponent(*this, DataCoordinate(axis - Axes.data()), part);
         }
     }
     MoveImageMargins(stream, *this);
