@@ -247,14 +247,18 @@ int QCsetglobal(int chart, const void *record);
 int QCgetglobal(int chart, void *record);
 
 /* State: everything that a chart holds, as a block of memory or a file. Blocks that functions hand out belong to the
-   host, which ends them with GlobalFree. */
+   host, which ends them with GlobalFree.
+   A few settings have no place there, and stay as they are in the chart that is loaded: forced powers of ten
+   (QCP_nYEXPONENTSET and its relatives), QCP_nDATEYEARSTYLE, the grid lines of a 3-D chart, and formats of the numbers
+   of a PGraph. Loading ends the offers of notification 0xF8B (QCP_nCUSTOMYGRIDNUMBERS and its relatives). */
 
 /* `size` must hold 0 before the call; the number of bytes comes back in it. */
 int QCstore(int chart, HGLOBAL *block, unsigned *size);
 /* For a block of the same type of chart. The next picture shows it; QCreinitialize shows it at once. */
 int QCload(int chart, HGLOBAL *block);
 /* Settings without data, labels and annotations. Counts, titles, methods and ranges are settings, too. For fonts and
-   colours there are QCgetglobal and QCsetglobal, which hand on counts and titles as well: set those again. */
+   colours there are QCgetglobal and QCsetglobal, which hand on counts and titles as well: set those again. Of a Graph's
+   automatic dates the first one belongs to the data: set QCP_dDATESTART after loading. */
 int QCstorepartial(int chart, HGLOBAL *block, unsigned *size);
 int QCloadpartial(int chart, HGLOBAL *block);
 int QCsavetofile(int chart, const char *fileName);
