@@ -174,7 +174,9 @@ AxisSteps DateAxis::ChooseSteps() const
     if (between && HasRoom(*between))
         chosen = *between;
     // A small chart with large letters may lie between two such steps. Some labels of finer ones have room.
-    for (; !crowded.empty() && TicksOf(chosen.Label).size() < 2; crowded.pop_back())
+    const int width = chart.GraphRect.right - chart.GraphRect.left;
+    const auto mayBeMissed = [&] { return width < 3 * Spacing(chosen.Label); };
+    for (; !crowded.empty() && mayBeMissed() && TicksOf(chosen.Label).size() < 2; crowded.pop_back())
         chosen = crowded.back();
     return chosen;
 }
