@@ -78,9 +78,9 @@ void TakeLoadedExponent(SGraph3D &chart, DataCoordinate coordinate, StatePart pa
     BoxAxis &axis = chart.Axes[coordinate];
     const bool decides = chart.ExponentScaling && !chart.ScaleDataInPlace, withData = part == StatePart::Full;
     Range values = {axis.ManualMin, axis.ManualMax};
-    if (axis.RangeMode != 0 && withData) // fixed ends do not tell what the values are
+    if (axis.RangeMode != 0 && withData) // fixed ends are not those of the values
         values = EndsOfData(chart, coordinate);
-    else if (axis.RangeMode != 0 && decides) // nothing does
+    else if (axis.RangeMode != 0 && axis.RangeMode != BothFixed && decides) // nobody knows the free one
         axis.Exponent = 0;
     TakeLoadedExponent(axis, decides, values);
     if (chart.ScaleDataInPlace)
