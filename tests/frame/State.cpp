@@ -421,10 +421,12 @@ TEST(State, LoadedChartsLookLikeTheStoredOnes)
 {
     const float powers[] = {1, 10, 100, 1000, 10000, 100000}, heights[] = {1, 5, 20, 40, 60, 90};
     const double window[] = {1.5, 4.5}; // logarithms
-    for (const int type : {QCPIECHART, QCSGRAPH}) {
+    for (const int type : {QCPIECHART, QCSGRAPH, QCSGRAPH3D}) {
         const HostedChart stored(type), loaded(type);
         QCnset(stored.Handle, QCP_nSUBSETS, 1);
         QCnset(stored.Handle, QCP_nPOINTS, 6);
+        if (type == QCSGRAPH3D)
+            QCnset(stored.Handle, QCP_nPOLYMODE, 4); // single points
         QCvset(stored.Handle, QCP_faXDATA, powers, 6);
         QCvset(stored.Handle, QCP_faYDATA, heights, 6);
         if (type == QCSGRAPH) { // a part of the X axis with values that follow it
@@ -436,6 +438,7 @@ TEST(State, LoadedChartsLookLikeTheStoredOnes)
             QCvset(stored.Handle, QCP_dZOOMXMAX, &window[1], 1);
             QCnset(stored.Handle, QCP_nZOOMED, 1);
         }
+        QCresetimage(stored.Handle, 400, 300);
         const auto picture = [](const HostedChart &chart) {
             const HBITMAP bitmap = chart->RenderToBitmap({400, 300});
             const RgbImage image = ReadBitmap(bitmap);

@@ -70,14 +70,14 @@ void AddMarginTo(BoxAxis &axis, DataCoordinate coordinate, int percent)
 }
 
 // Two to six numbers have room along every edge.
-TickSteps FindSteps(const BoxAxis &axis, const TickLimits &limits, bool scalable)
+TickSteps FindSteps(const BoxAxis &axis, const TickLimits &limits)
 {
     constexpr double fewest = 2, most = 6;
     constexpr int mostRounds = 50, mostSteps = 4000;
     const auto isUsable = [&](double step) { return step > 0 && axis.Width / step <= mostSteps; };
     if (axis.ManualSpacing && isUsable(axis.ManualMajorStep))
         return GivenSteps(axis.ManualMajorStep, isUsable(axis.ManualMinorStep) ? axis.ManualMinorStep : 0);
-    const StepForm form = {.PixelUnits = !scalable};
+    constexpr StepForm form;
     TickSteps steps = FirstSteps(axis.Width);
     for (int round = 0; round < mostRounds; ++round) {
         const double numbers = axis.Width * 100 / steps.Major;
@@ -133,8 +133,7 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
             axis.MajorTickStep = axis.MinorTickStep = 100;
             continue;
         }
-        const bool scalable = chart.LogicalExtent.Width != chart.ImageSize.Width;
-        const TickSteps steps = FindSteps(axis, *limits[i], scalable);
+        const TickSteps steps = FindSteps(axis, *limits[i]);
         axis.MajorTickStep = steps.Major;
         axis.MinorTickStep = steps.Minor;
         const int power = chart.ScaleDataInPlace ? 0 : -axis.Exponent;
