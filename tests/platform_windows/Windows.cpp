@@ -20,6 +20,7 @@
 #include <QTimer>
 #include <QWheelEvent>
 
+#include <atomic>
 #include <functional>
 #include <future>
 #include <memory>
@@ -767,6 +768,40 @@ TEST_F(QtHost, OtherThreadsAskForMessagesAndPainting)
     menu.exec();
     EXPECT_EQ(chart.CountOf(WM_COMMAND), 1);
     EXPECT_EQ(chart.CountOf(WM_PAINT), 1);
+}
+
+TEST_F(QtHost, OtherThreadsDrawOnWindowsThatComeAndGo)
+{
+    constexpr COLORREF color = 0x0000FF;
+    std::atomic<HWND> window = 0;
+    std::atomic<bool> ends = false;
+    std::thread worker([&] {
+        while (!ends) {
+            const HDC dc = GetDC(window);
+            for (int i = 0; i < 50; ++i)
+                SetPixel(dc, i, i, color);
+            ReleaseDC(window, dc);
+        }
+    });
+    for (int i = 0; i < 2000; ++i) {
+        const Chart chart(Handle);
+        window = chart.Handle();
+        MoveWindow(window, 0, 0, 100 + i % 100, 100, true);
+        if (i % 20 == 0)
+            Host->grab();
+    }
+    ends = true;
+    worker.join();
+
+    const Chart last(Handle);
+    QApplication::processEvents();
+    std::thread([&] {
+        const HDC dc = GetDC(last.Handle());
+        SetPixel(dc, 5, 5, color);
+        ReleaseDC(last.Handle(), dc);
+    }).join();
+    QApplication::processEvents();
+    EXPECT_EQ(WidgetOf(*Host)->grab().toImage().pixelColor(5, 5).name(), "#ff0000");
 }
 
 TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)

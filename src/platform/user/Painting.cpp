@@ -43,16 +43,26 @@ RECT ToRect(const QRect &rect)
     return {rect.x(), rect.y(), rect.x() + rect.width(), rect.y() + rect.height()};
 }
 
+void BringToScreen(HWND window, const QRect &area)
+{
+    const WindowState *state = FindWindowState(window);
+    if (!state || !state->Widget)
+        return;
+    if (IsOtherThread())
+        LeaveToWindowThread([=] { BringToScreen(window, area); });
+    else
+        state->Widget->update(area);
+}
+
 void Close(std::vector<OpenContext>::iterator entry)
 {
     const OpenContext closed = *entry;
     OpenContexts().erase(entry);
     DeleteContext(closed.Context);
-    if (const WindowState *state = FindWindowState(closed.Window); state && state->Widget)
-        state->Widget->update(closed.Area);
+    BringToScreen(closed.Window, closed.Area);
 }
 
-// The screen takes no turn: it would wait for other threads' charts. They may ask for the pixels of a window.
+// Other threads draw on windows, too. Showing one takes no turn, which may be long in coming.
 std::mutex bitmapGate;
 
 void Erase(WindowState &state)
@@ -87,9 +97,10 @@ std::shared_ptr<const Surface> WindowState::Shown()
 {
     {
         const std::lock_guard lock(bitmapGate);
-        if (Bitmap && HasSizeOf(*Bitmap))
-            return Bitmap;
+        if (const auto &shown = Bitmap ? Bitmap : pixels; HasSizeOf(*shown))
+            return shown;
     }
+    const Turn turn; // nobody draws while they take another size
     return Pixels();
 }
 
@@ -263,10 +274,10 @@ bool PaintWithBitmap(HWND window, HBITMAP bitmap)
 // Without a window the context belongs to no screen: it can be asked and drawn on, and nothing shows.
 HDC GetDC(HWND window)
 try {
+    const Turn turn;
     WindowState *state = FindWindowState(window);
     if (window && !state)
         return 0;
-    const Turn turn;
     DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels()) : CreateMemoryContext();
     OpenContexts().push_back({window, dc, state ? QRect({0, 0}, state->ClientSize) : QRect(), false});
     return dc->Handle();
@@ -275,7 +286,7 @@ try {
 }
 
 int ReleaseDC(HWND window, HDC dc)
-{
+try {
     const Turn turn;
     const DeviceContext *context = DeviceContext::Find(dc);
     auto &contexts = OpenContexts();
@@ -286,4 +297,6 @@ int ReleaseDC(HWND window, HDC dc)
         return 0;
     Close(entry);
     return 1;
+} catch (const std::bad_alloc &) {
+    return 1; // only the screen does not know yet
 }

@@ -53,9 +53,22 @@ std::optional<WindowClass> FindClass(const char *name)
     return found == Classes().end() ? std::nullopt : std::optional(found->second);
 }
 
+// Other threads look up windows that they draw on, in a turn.
 HandleTable<WindowState> &Windows()
 {
     return Lasting<HandleTable<WindowState>>();
+}
+
+HWND AddWindow(WindowState state)
+{
+    const Turn turn;
+    return Windows().Add(std::move(state));
+}
+
+std::optional<WindowState> TakeWindow(HWND window)
+{
+    const Turn turn;
+    return Windows().Take(window);
 }
 
 // Registered with the first window or dialog, this runs before objects end that a host made earlier.
@@ -127,7 +140,7 @@ bool IsStaying(HWND window)
 
 void Remove(HWND window)
 {
-    const std::optional<WindowState> state = Windows().Take(window);
+    const std::optional<WindowState> state = TakeWindow(window);
     if (!state)
         return;
     if (state->Object)
@@ -207,7 +220,7 @@ HWND OpenWindow(Window *object, const char *className, const char *title, DWORD 
     state.Bars[SB_VERT].Maximum = style & WS_VSCROLL ? wholeRange : 0;
     auto made = std::make_unique<WindowWidget>(owner ? owner->Widget : nullptr, isChild);
     state.Widget = made.get();
-    const HWND window = Windows().Add(std::move(state));
+    const HWND window = AddWindow(std::move(state));
     if (!window)
         return 0;
     WindowWidget &widget = *made.release(); // ends with the window
@@ -310,7 +323,7 @@ HWND AttachWidget(QWidget *widget, WNDPROC procedure)
         WindowState state;
         state.Widget = widget;
         state.IsAttached = true;
-        window = Windows().Add(std::move(state));
+        window = AddWindow(std::move(state));
         QObject::connect(widget, &QObject::destroyed, [window] { ForgetAttached(window); });
     }
     if (WindowState *state = FindWindowState(window))
