@@ -422,9 +422,10 @@ TEST(State, LoadedChartsLookLikeTheStoredOnes)
     const float powers[] = {1, 10, 100, 1000, 10000, 100000}, heights[] = {1, 5, 20, 40, 60, 90};
     const double window[] = {1.5, 4.5}; // logarithms
     for (const int type : {QCPIECHART, QCSGRAPH, QCSGRAPH3D}) {
-        const HostedChart stored(type), loaded(type);
+        const HostedChart stored(type), loaded(type), exported(type);
         QCnset(stored.Handle, QCP_nSUBSETS, 1);
         QCnset(stored.Handle, QCP_nPOINTS, 6);
+        QCnset(stored.Handle, QCP_nPOINTHOTSPOTS, 1);
         if (type == QCSGRAPH3D)
             QCnset(stored.Handle, QCP_nPOLYMODE, 4); // single points
         QCvset(stored.Handle, QCP_faXDATA, powers, 6);
@@ -451,8 +452,17 @@ TEST(State, LoadedChartsLookLikeTheStoredOnes)
         unsigned size = 0;
         ASSERT_EQ(QCstore(stored.Handle, &block, &size), 1);
         EXPECT_EQ(QCload(loaded.Handle, &block), 1);
+        EXPECT_EQ(QCload(exported.Handle, &block), 1);
         GlobalFree(block);
         EXPECT_TRUE(picture(loaded) == shown) << type;
+        const int extent[] = {400, 300};
+        HGLOBAL png = 0;
+        EXPECT_GT(QCcopypngtohglobal(exported.Handle, extent, &png), 0);
+        GlobalFree(png);
+        HotSpot before = {}, after = {}; // the host finds the points in its picture
+        EXPECT_EQ(QCgethotspotdata(stored.Handle, 2, 0, &before), type != QCPIECHART);
+        QCgethotspotdata(exported.Handle, 2, 0, &after);
+        EXPECT_TRUE(before.left == after.left && before.bottom == after.bottom) << type;
     }
 }
 

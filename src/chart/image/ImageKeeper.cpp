@@ -19,8 +19,7 @@ Extent RequestFor(const RBaseEnt &chart, Extent size)
 } // namespace
 
 ImageKeeper::ImageKeeper(RBaseEnt &target)
-    : call(target), chart(target), hadImage(target.ImageMetafile != 0), size(target.ImageSize),
-      logicalSize(target.LogicalExtent)
+    : call(target), chart(target), hadImage(target.ImageMetafile != 0), size(target.ImageSize)
 {
 }
 
@@ -35,8 +34,8 @@ ImageKeeper::~ImageKeeper()
             // Out of memory: the chart is still marked, and is built when it is painted.
         }
     } else {
-        chart.ImageSize = size;
-        chart.LogicalExtent = logicalSize;
+        // Hot spots stay where they are in the exported picture, also when a file has named another range.
+        chart.ImageSize = chart.LogicalExtent = size;
     }
 }
 

@@ -19,7 +19,7 @@ private:
     const ChartCall call;
     RBaseEnt &chart;
     const bool hadImage;
-    const Extent size, logicalSize;
+    const Extent size;
 };
 
 // Builds an image beside that of the chart. The caller deletes the picture; 0 on failure.
