@@ -63,7 +63,7 @@ BOOL PeekMessageA(MSG *message, HWND window, UINT first, UINT last, UINT remove)
 LRESULT DispatchMessageA(const MSG *message);
 void PostQuitMessage(int exitCode);
 
-/* device contexts and bitmaps */
+/* device contexts and bitmaps; what is drawn on a window comes to the screen with ReleaseDC */
 HDC GetDC(HWND window);
 int ReleaseDC(HWND window, HDC dc);
 HDC CreateCompatibleDC(HDC dc);
