@@ -1,5 +1,6 @@
 // The zoom box: what it shows, what it refuses, and the way back.
 #include "chart/interact/Drag.h"
+#include "chart/menu/Commands.h"
 #include "graph2d/core/ShownScales.h"
 #include "interaction/LiveChart.h"
 #include "qccodes.h"
@@ -166,6 +167,22 @@ TEST(Zoom, PagesTheInnerPointsOfAGraph)
     EXPECT_EQ(live.Draw(live.Place(0.2, 0.1), live.Place(0.21, 0.9)), "F83");
     EXPECT_FALSE(live.Chart().Zoomed);
     EXPECT_TRUE(live.Window().Pixels == before.Pixels);
+}
+
+// With every method that the menu offers meanwhile.
+TEST(Zoom, AcrossShowsWholeValueScales)
+{
+    Zooming chart(QCGRAPH);
+    chart.Set({{QCP_nZOOMDIRECTION, 1}, {QCP_nNOSTACKING, 0}});
+    chart.Draw(chart.Place(0.3, 0.3), chart.Place(0.7, 0.7));
+    ASSERT_TRUE(chart.Get(QCP_nZOOMED));
+    constexpr int highest = 24; // of one subset
+    for (const auto &[method, top] : {std::pair(PlotMethod::BarStackedPercent, 100),
+                                      {PlotMethod::BarStacked, 2 * highest},
+                                      {PlotMethod::Bar, highest}}) {
+        chart.Send(WM_COMMAND, WPARAM(PlottingMethodCommand + int(method)));
+        EXPECT_NEAR(chart.Chart().LeftDrawn[0].Max, top, 0.1 * top) << int(method);
+    }
 }
 
 TEST(Zoom, KeepsTheAxesThatItMeets)

@@ -136,6 +136,15 @@ void TakeZoomWindows(BaseGrph &chart)
     }
     if (chart.UseVisibleLists)
         return; // these scales follow the data in view
+    if (chart.ZoomDirection == BaseGrph::ZoomAcross) { // they show their whole ranges, with any method
+        for (auto *scales : {&chart.LeftDrawn, &chart.RightDrawn}) {
+            for (DrawnScale &drawn : *scales) {
+                drawn.ZoomMin = drawn.Min;
+                drawn.ZoomMax = drawn.Max;
+            }
+        }
+        return;
+    }
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
         // The windows stand in the order of the zoomed axes, of which some may have lost their subsets since.
         const auto zoomed = std::find(chart.ZoomAxes.begin(), chart.ZoomAxes.end(), chart.VisibleAxes[i]);
