@@ -138,6 +138,13 @@ protected:
     {
         return parent.findChild<QWidget *>({}, Qt::FindDirectChildrenOnly);
     }
+    // What the screen shows of a chart, on a dense one, too.
+    std::string ShownAt(int x, int y) const
+    {
+        const QImage screen = Host->grab().toImage();
+        const QPointF middle(Chart::Place.left + x + 0.4, Chart::Place.top + y + 0.4);
+        return screen.pixelColor((middle * screen.devicePixelRatio()).toPoint()).name().toStdString();
+    }
 
     inline static std::vector<Sent> Received;
     std::unique_ptr<QWidget> Host = std::make_unique<QWidget>();
@@ -398,12 +405,8 @@ TEST_F(QtHost, PaintsWhatWasInvalidatedOnceBeforeItIsShown)
     SetPixel(dc, 5, 6, 0x0000FF);
     EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 1);
     EXPECT_EQ(ReleaseDC(chart.Handle(), dc), 0);
-    const QImage shown = Host->grab().toImage();
-    const auto shownAt = [&shown](int x, int y) {
-        return shown.pixelColor(((QPointF(x, y) + QPointF(0.4, 0.4)) * shown.devicePixelRatio()).toPoint());
-    };
-    EXPECT_EQ(shownAt(10 + 5, 20 + 6), QColor(Qt::red));
-    EXPECT_EQ(shownAt(10 + 6, 20 + 6), QColor(Qt::green));
+    EXPECT_EQ(ShownAt(5, 6), "#ff0000");
+    EXPECT_EQ(ShownAt(6, 6), "#00ff00");
 
     // While redrawing is off nothing is painted; afterwards everything is.
     SendMessageA(chart.Handle(), WM_SETREDRAW, false, 0);
@@ -428,12 +431,6 @@ TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
         dc->FillRect(area, Brush::Solid(color));
         DeleteContext(dc);
     };
-    const auto shownAt = [this](int x, int y) {
-        QApplication::processEvents();
-        const QImage shown = Host->grab().toImage();
-        const QPointF middle = QPointF(10 + x + 0.4, 20 + y + 0.4) * shown.devicePixelRatio();
-        return shown.pixelColor(middle.toPoint()).name();
-    };
     const RECT all = {0, 0, 300, 200}, corner = {0, 0, 20, 20};
     bool isTaken = false;
     chart.Act = [&](UINT message) {
@@ -448,10 +445,10 @@ TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
 
     draw(all, 0x00FF00);
     EXPECT_TRUE(paint(all));
-    EXPECT_EQ(shownAt(5, 5), "#00ff00");
+    EXPECT_EQ(ShownAt(5, 5), "#00ff00");
     draw(corner, 0xFF0000);
     EXPECT_TRUE(paint(corner)) << "it is there already";
-    EXPECT_EQ(shownAt(5, 5), "#0000ff");
+    EXPECT_EQ(ShownAt(5, 5), "#0000ff");
 
     // What the host draws stays off the bitmap, and where nothing else is due.
     const HDC dc = GetDC(window);
@@ -459,14 +456,14 @@ TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
     EXPECT_FALSE(paint(all)) << "the host may go on drawing";
     SetPixel(dc, 50, 60, 0x0000FF);
     ReleaseDC(window, dc);
-    EXPECT_EQ(shownAt(50, 60), "#ff0000");
+    EXPECT_EQ(ShownAt(50, 60), "#ff0000");
     EXPECT_FALSE(paint(corner));
-    EXPECT_EQ(shownAt(50, 60), "#ff0000");
+    EXPECT_EQ(ShownAt(50, 60), "#ff0000");
     EXPECT_TRUE(paint(all));
-    EXPECT_EQ(shownAt(50, 60), "#00ff00");
+    EXPECT_EQ(ShownAt(50, 60), "#00ff00");
 
     DeleteObject(bitmap);
-    EXPECT_EQ(shownAt(5, 5), "#0000ff");
+    EXPECT_EQ(ShownAt(5, 5), "#0000ff");
     DeleteObject(small);
 }
 
@@ -801,7 +798,7 @@ TEST_F(QtHost, OtherThreadsDrawOnWindowsThatComeAndGo)
         ReleaseDC(last.Handle(), dc);
     }).join();
     QApplication::processEvents();
-    EXPECT_EQ(WidgetOf(*Host)->grab().toImage().pixelColor(5, 5).name(), "#ff0000");
+    EXPECT_EQ(ShownAt(5, 5), "#ff0000");
 }
 
 TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
