@@ -541,7 +541,7 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
         }
         if (std::optional<DateMark> mark = finder.Next(onClock(serial))) {
             mark->Point = {serial + mark->Early, chart.DateTimeMode};
-            mark->Point.Serial = serial;
+            mark->Point.Serial = serial; // hosts are told the date itself
             mark->Place = i + 1;
             found.Marks.push_back(*mark);
         }
