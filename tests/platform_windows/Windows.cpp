@@ -423,8 +423,7 @@ TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
 {
     Chart chart(Handle);
     const HWND window = chart.Handle();
-    const HBITMAP small = CreateBitmap(300, 199),
-                  bitmap = CreateBitmap({300, 200, PixelsPerUnit(window)});
+    const HBITMAP small = CreateBitmap(300, 199), bitmap = CreateBitmap({300, 200, PixelsPerUnit(window)});
     const auto draw = [bitmap](const RECT &area, COLORREF color) {
         DeviceContext *dc = CreateMemoryContext();
         SelectBitmap(*dc, bitmap);

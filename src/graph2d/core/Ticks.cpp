@@ -115,8 +115,8 @@ private:
         if (Chart.MinorSpacingRule)
             return Chart.LogicalExtent.Width * 0.0083333f > Spacing(Result.Minor) / 1.5 ||
                    Chart.GridNumberScale * room > Spacing(Result.Major);
-        // X axes keep room for numbers of usual length, the others count in lines, which need not be whole. Of
-        // illegible ones a tiny image needs no more.
+        // X axes keep room for numbers of usual length, the others count in lines, which need not be whole.
+        // Of illegible ones a tiny image needs no more.
         constexpr int usualCharacters = 7;
         constexpr double close = 0.9;
         const bool isXAxis = Type == TickAxisType::BottomX || Type == TickAxisType::TopX;

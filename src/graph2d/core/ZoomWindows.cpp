@@ -135,7 +135,7 @@ void TakeZoomWindows(BaseGrph &chart)
         std::for_each(chart.ExtraTopDrawn.begin(), chart.ExtraTopDrawn.end(), TakeZoom);
     }
     if (chart.UseVisibleLists)
-        return; // these scales follow the data in view
+        return;                                        // these scales follow the data in view
     if (chart.ZoomDirection == BaseGrph::ZoomAcross) { // they show their whole ranges, with any method
         for (auto *scales : {&chart.LeftDrawn, &chart.RightDrawn}) {
             for (DrawnScale &drawn : *scales) {

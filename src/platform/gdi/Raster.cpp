@@ -220,9 +220,11 @@ void Raster::FillRect(const RECT &rect)
 
 void Raster::DrawRectangle(const RECT &rect)
 {
-    const int before = penWidth > 1 ? penBefore : 0, after = penWidth > 1 ? penWidth - thinLine - penBefore : 0;
+    const int before = penWidth > 1 ? penBefore : 0,
+              after = penWidth > 1 ? penWidth - thinLine - penBefore : 0;
     const RECT outer = {rect.left - before, rect.top - before, rect.right + after, rect.bottom + after};
-    RECT inner = {outer.left + penWidth, outer.top + penWidth, outer.right - penWidth, outer.bottom - penWidth};
+    RECT inner = {outer.left + penWidth, outer.top + penWidth, outer.right - penWidth,
+                  outer.bottom - penWidth};
     if (inner.left >= inner.right || inner.top >= inner.bottom) // all outline
         inner = {outer.right, outer.bottom, outer.right, outer.bottom};
     const Paint outline = PenPaint(), body = BrushPaint();

@@ -9,10 +9,10 @@ bool CanShowWindows();
 // What was copied ends with the program that it came from, unless the Qt application ends first: it hands
 // everything to the clipboard manager. A host's own application does so anyway.
 void EndApplicationWithProcess();
-// True once the process ends. What answers for the host, such as an interpreter, is gone then: none of its functions
-// is called any more.
+// True once the process ends. What answers for the host, such as an interpreter, is gone then: none of its
+// functions is called any more.
 bool ProcessEnds();
 void NoteProcessEnd();
-// False then, too, and when Qt ends before: charts that a host leaves behind end later, and must not touch widgets any
-// more.
+// False then, too, and when Qt ends before: charts that a host leaves behind end later, and must not touch
+// widgets any more.
 bool HasWidgets();

@@ -87,6 +87,6 @@ bool NeedsPainting(HWND window); // now that it can be seen
 void PaintWindow(HWND window);
 
 void ForgetTimers(HWND window);
-void FollowFocus(); // of Qt, from now on
+void FollowFocus();            // of Qt, from now on
 bool ForgetFocus(HWND window); // true when it had it
-void LoseCapture(); // the mouse goes elsewhere; the window that had it is told
+void LoseCapture();            // the mouse goes elsewhere; the window that had it is told

@@ -54,8 +54,8 @@ AxisSteps StepsFor(double days)
     return {Step::Second, Step::Second};
 }
 
-// Weeks, days and half hours leave short axes with few dates. These stand between them and the next finer steps,
-// for which there is no room.
+// Weeks, days and half hours leave short axes with few dates. These stand between them and the next finer
+// steps, for which there is no room.
 std::optional<AxisSteps> StepsBetween(const AxisSteps &steps, double days)
 {
     constexpr double longestInHours = 3, longestInDays = 20;
