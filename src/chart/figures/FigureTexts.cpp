@@ -133,7 +133,7 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band)
     if ((chart.DataClippingOff && chart.ObjectType != QCPGRAPH) || !isInView)
         return;
     const RECT wanted = rect;
-    for (Way way : {Way::Across, Way::Along, Way::Across}) {
+    for (Way way : {Way::Across, Way::Along, Way::Along}) {
         rect = wanted;
         KeepInside(way, point.x, band.left, band.right, rect.left, rect.right);
         KeepInside(way, point.y, band.top, band.bottom, rect.top, rect.bottom);
