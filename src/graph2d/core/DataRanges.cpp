@@ -238,12 +238,27 @@ DataRanges ReadRangesInView(const BaseGrph &chart, int axes)
 double HalfDistanceInX(const BaseGrph &chart)
 {
     const double missing = MissingValuesOf(chart).X;
-    const std::optional<double> usual = UsualDistance(chart.PointCount, [&](int point) {
+    const auto placeOf = [&](int point) {
         const double x = chart.XAt(chart.Cell(0, point));
         return x == missing            ? std::nan("")
                : chart.XAxis.Log       ? std::log10(x)
                : chart.DailyWindowMode ? chart.WithoutClosedHours(x)
                                        : x;
-    });
-    return usual ? *usual / 2 : 1;
+    };
+    const std::vector<double> distances = NeighbourDistances(chart.PointCount, placeOf);
+    const double usual = UsualDistance(distances).value_or(2);
+    const auto close = std::ranges::count_if(distances, [&](double one) { return one < 0.6 * usual; });
+    constexpr int few = 10;
+    if (close * few <= std::ssize(distances))
+        return usual / 2;
+    // Many bars would cover their neighbours: the first two points decide, as far as they are close, too.
+    double first = std::nan("");
+    for (int point = 0; point < chart.PointCount; ++point) {
+        const double place = placeOf(point), distance = std::abs(place - first);
+        if (distance > 0)
+            return std::min(distance, usual) / 2;
+        if (std::isfinite(place))
+            first = place;
+    }
+    return usual / 2;
 }

@@ -7,9 +7,9 @@
 #include <optional>
 #include <vector>
 
-// The lower median of the distances between neighbours; nothing when there are none. Of many values, runs
-// from all over the data stand for the rest. Those that are not finite are missing.
-template <typename ValueAt> std::optional<double> UsualDistance(int count, const ValueAt &valueAt)
+// The distances between neighbours that are not at one place. Of many values, runs from all over the data
+// stand for the rest. Those that are not finite are missing.
+template <typename ValueAt> std::vector<double> NeighbourDistances(int count, const ValueAt &valueAt)
 {
     constexpr int most = 4096, run = 64;
     std::vector<double> distances, values;
@@ -33,9 +33,20 @@ template <typename ValueAt> std::optional<double> UsualDistance(int count, const
     }
     if (distances.empty())
         read(0, count);
+    return distances;
+}
+
+// The lower median; nothing when there are none.
+inline std::optional<double> UsualDistance(std::vector<double> distances)
+{
     if (distances.empty())
         return std::nullopt;
     const auto middle = distances.begin() + (distances.end() - distances.begin() - 1) / 2;
     std::nth_element(distances.begin(), middle, distances.end());
     return *middle;
+}
+
+template <typename ValueAt> std::optional<double> UsualDistance(int count, const ValueAt &valueAt)
+{
+    return UsualDistance(NeighbourDistances(count, valueAt));
 }

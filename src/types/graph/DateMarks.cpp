@@ -31,6 +31,7 @@ struct DateRhythm {
     int PointsPerDay;         // where that is less than a day
     double OpeningMinute;     // of each day's first point, with its seconds as fraction
     double PointsPerDate = 1; // several may share one
+    Step Own = Step::Month;   // the coarsest unit that no two neighbours share
 
     bool IsWithinDay() const { return DateDays < 1; }
     bool IsWithinMinute() const { return DateDays * MinutesPerDay < 0.99; }
@@ -41,8 +42,8 @@ struct DateRhythm {
         constexpr double month = 22, week = 5;
         return IsWithinMinute()    ? Step::Second
                : IsWithinDay()     ? Step::Minute
-               : DateDays >= month ? Step::Month
-               : DateDays >= week  ? Step::QuarterMonth
+               : DateDays >= month ? std::max(Step::Month, Own)
+               : DateDays >= week  ? std::max(Step::QuarterMonth, Own)
                                    : Step::Day;
     }
 
@@ -75,14 +76,45 @@ struct DateRhythm {
     bool RunsThroughNight() const { return PointsPerDay * DateDays > 0.98 * PointsPerDate; }
 };
 
-// In whole seconds: readings within one share their date.
+// Readings within a second share their date. Dates in single precision are minutes off: the mean of the usual
+// distances is nearer to the truth than any one of them.
 std::optional<double> UsualDays(const Graph &chart)
 {
-    const std::optional<double> seconds = UsualDistance(chart.PointCount, [&chart](int point) {
+    const std::vector<double> distances = NeighbourDistances(chart.PointCount, [&chart](int point) {
         const double date = chart.DateOfPoint(point);
         return IsDate(date) ? std::round(date * SecondsPerDay) : std::nan("");
     });
-    return seconds ? std::optional(*seconds / SecondsPerDay) : std::nullopt;
+    const std::optional<double> seconds = UsualDistance(distances);
+    if (!seconds)
+        return std::nullopt;
+    double sum = 0;
+    int count = 0;
+    for (const double distance : distances) {
+        if (distance > 0.6 * *seconds && distance < 1.5 * *seconds) {
+            sum += distance;
+            ++count;
+        }
+    }
+    return sum / count / SecondsPerDay;
+}
+
+// The coarsest step that no two neighbours share: samples that are taken now and then have their days.
+Step OwnStep(const Graph &chart)
+{
+    Step own = Step::Month;
+    std::optional<PointDate> before;
+    for (int point = 0; point < chart.PointCount && own != Step::Day; ++point) {
+        const double date = chart.DateOfPoint(point);
+        if (!IsDate(date) || (before && DayOf(date) == DayOf(before->Serial)))
+            continue;
+        const PointDate now(date, chart.DateTimeMode);
+        if (before && now.Number(Step::QuarterMonth) == before->Number(Step::QuarterMonth))
+            own = Step::Day;
+        else if (before && now.Number(Step::Month) == before->Number(Step::Month))
+            own = Step::QuarterMonth;
+        before = now;
+    }
+    return own;
 }
 
 // The host's settings. What it leaves out is taken from the dates themselves.
@@ -132,6 +164,8 @@ DateRhythm FindRhythm(const Graph &chart)
                           : usual > day         ? std::round(usual)
                                                 : usual;
         rhythm.PointsPerDate = double(points) / std::max(dates, 1);
+        if (!rhythm.IsWithinDay())
+            rhythm.Own = OwnStep(chart);
     }
     if (rhythm.PointsPerDay == 0)
         rhythm.PointsPerDay = most;
@@ -445,13 +479,13 @@ private:
         }
         // Readings may come a little before the round time that they mean. Midnight is left to the days.
         const int shortest = length < minute ? 1 : minute, every = length / shortest;
-        const double early = std::min(rhythm.DateDays * SecondsPerDay / 10, shortest / 2.0);
+        const double early = std::min(rhythm.DateDays * SecondsPerDay / 10, shortest / 2.0) + 1e-3;
         const auto soon = [&](const PointDate &date) {
             const double time = (date.Serial - DayOf(date.Serial)) * SecondsPerDay + early;
             return time < SecondsPerDay ? (TruncToInt(time) + shift) / shortest : number(date, shortest);
         };
         int round = number(*now, shortest);
-        if (every > 1 && (round + 1) % every == 0) {
+        if ((round + 1) % every == 0) {
             round = soon(*now);
             mark.Early = early / SecondsPerDay;
         }
