@@ -72,7 +72,7 @@ private:
     // labels: beside it they are as large as if there were no more than the graph that it leaves.
     bool FitAll(bool hasLegend)
     {
-        const std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
+        const std::vector<PieTerms> list = ListPieTerms(chart, labels, hasLegend);
         const std::optional<PieTerms> common =
             FindTerms(list, room, [&](const PieTerms &terms) { return LayOutLegend(terms, hasLegend); });
         if (!common || !hasLegend)
@@ -114,7 +114,7 @@ private:
     // The largest texts that show most: smaller ones do not always help.
     void FitSome(bool hasLegend)
     {
-        const std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
+        const std::vector<PieTerms> list = ListPieTerms(chart, labels, hasLegend);
         PieTerms best = list.back();
         ptrdiff_t most = -1;
         int tried = 0;
