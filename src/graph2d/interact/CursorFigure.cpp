@@ -82,13 +82,13 @@ std::optional<POINT> FindPoint(const BaseGrph &chart)
 // PixelAt(aside, along) reads what is below the line and beside it.
 template <typename PixelAt> int HalfWidth(COLORREF graphColor, int length, PixelAt pixelAt)
 {
-    constexpr int widestLine = 4, similar = 48; // what is wider shows the cursor in its middle
-    const auto isGraphColor = [&](COLORREF color) {
-        for (int shift : {0, 8, 16}) {
-            if (std::abs(int(color >> shift & 0xFF) - int(graphColor >> shift & 0xFF)) > similar)
-                return false;
-        }
-        return true;
+    constexpr int widestLine = 4; // what is wider shows the cursor in its middle
+    constexpr int similar = 60;   // a thin line needs another brightness to be seen
+    const auto brightness = [](COLORREF color) {
+        return (int(color & 0xFF) * 30 + int(color >> 8 & 0xFF) * 59 + int(color >> 16 & 0xFF) * 11) / 100;
+    };
+    const auto isGraphColor = [&, ground = brightness(graphColor)](COLORREF color) {
+        return std::abs(brightness(color) - ground) <= similar;
     };
     const auto isLost = [&](int aside) {
         int lost = 0; // dots and dashes leave gaps
