@@ -25,9 +25,12 @@ ScrollBar::ScrollBar(int which, QWidget *parent)
 void ScrollBar::Show(const ScrollBarState &values)
 {
     const QSignalBlocker quiet(this); // a position that the window sets is no news to it
+    const int dragged = sliderPosition();
     setPageStep(values.Page);
     setRange(values.Minimum, values.Maximum);
     setValue(values.Position);
+    if (isSliderDown()) // the user has the thumb
+        setSliderPosition(dragged);
 }
 
 bool ScrollBar::event(QEvent *event)
