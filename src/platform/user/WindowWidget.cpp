@@ -230,8 +230,11 @@ void WindowWidget::paintEvent(QPaintEvent *event)
 
 void WindowWidget::resizeEvent(QResizeEvent *)
 {
-    if (LayOutWindow(window))
-        SendSize(window);
+    if (!LayOutWindow(window))
+        return;
+    const HWND resized = window; // the host may end it
+    SendSize(resized);
+    UpdateWindow(resized); // else the old picture is seen beside the new corner
 }
 
 void WindowWidget::showEvent(QShowEvent *)
