@@ -81,9 +81,9 @@ private:
         // bodies, even where they meet; nearer points have only sticks.
         constexpr double nearest = 2;
         const int least = std::min(Scaled(width, float(wanted) * perUnit), Scaled(width, widest));
-        const double distance = PointDistance();
+        const double distance = PointDistance(), shortest = type >= StickClose ? 1 : 0;
         const double readable =
-            distance < nearest ? 0 : std::clamp((distance - 2) / 2, 1.0, std::max(double(least), 1.0));
+            distance < nearest ? 0 : std::clamp((distance - 2) / 2, shortest, std::max(double(least), 1.0));
         return TruncToInt(DrawnHalfSlot(chart, std::max(half, readable), wanted));
     }
 
