@@ -134,9 +134,11 @@ void TakeZoomWindows(BaseGrph &chart)
         std::for_each(chart.ExtraDrawn.begin(), chart.ExtraDrawn.end(), TakeZoom);
         std::for_each(chart.ExtraTopDrawn.begin(), chart.ExtraTopDrawn.end(), TakeZoom);
     }
+    // These scales follow the data in view.
     if (chart.UseVisibleLists)
-        return;                                        // these scales follow the data in view
-    if (chart.ZoomDirection == BaseGrph::ZoomAcross) { // they show their whole ranges, with any method
+        return;
+    // They show their whole ranges, with any method.
+    if (chart.ZoomDirection == BaseGrph::ZoomAcross) {
         for (auto *scales : {&chart.LeftDrawn, &chart.RightDrawn}) {
             for (DrawnScale &drawn : *scales) {
                 drawn.ZoomMin = drawn.Min;
