@@ -249,8 +249,9 @@ int QCgetglobal(int chart, void *record);
 /* State: everything that a chart holds, as a block of memory or a file. Blocks that functions hand out belong to the
    host, which ends them with GlobalFree.
    A few settings have no place there, and stay as they are in the chart that is loaded: forced powers of ten
-   (QCP_nYEXPONENTSET and its relatives), QCP_nDATEYEARSTYLE, the grid lines of a 3-D chart, and formats of the numbers
-   of a PGraph. Loading ends the offers of notification 0xF8B (QCP_nCUSTOMYGRIDNUMBERS and its relatives). */
+   (QCP_nYEXPONENTSET and its relatives), QCP_nDATEYEARSTYLE, QCP_nPIXELLINEWIDTHS, QCP_nAPPENDDIRECTION of a Graph or
+   PGraph, formats of the numbers of a PGraph, and the grid lines and QCP_szUNITPREFIXES of a 3-D chart. Loading ends
+   the offers of notification 0xF8B (QCP_nCUSTOMYGRIDNUMBERS and its relatives). */
 
 /* `size` must hold 0 before the call; the number of bytes comes back in it. */
 int QCstore(int chart, HGLOBAL *block, unsigned *size);

@@ -151,7 +151,8 @@ enum {
     QCP_naLABELANGLES = 2321,               /* directions that are tried for a label, in order; degrees
                                                clockwise from the right */
     QCP_nLABELROUNDS = 2322,                /* how often the search for a free label place widens,
-                                               0-100 [35] */
+                                               0-100. 0 keeps each name beside its own point, more may
+                                               put it beside another [35] */
     QCP_naLABELAVOIDSUBSETS = 2323,         /* flag for each subset: labels keep clear of its data */
     QCP_nCLICKCLEARSHIT = 2324,             /* the user may drag texts of graph annotations: type 37, hot
                                                spots. The place is stored in the text */
@@ -226,13 +227,16 @@ enum {
     QCP_nRESERVED2616 = 2616,               /* kept for the host */
     QCP_nCURSORMODE = 2617,                 /* data cursor of 2-D types: 0 none, 1 line at a point,
                                                2 cross-hair, 3 box, 4 line with free height, 5 free
-                                               cross-hair, 6 vertical line, 7 horizontal line */
+                                               cross-hair, 6 vertical line, 7 horizontal line. It
+                                               starts at point 0: on a later page set QCP_nCURSORPOINT,
+                                               or the first arrow key goes back to the first page */
     QCP_nCURSORSUBSET = 2618,               /* subset of the data cursor; modes 4, 5 and 7: its y in window
                                                pixels */
     QCP_nCURSORPOINT = 2619,                /* point of the data cursor; a point without data is refused.
                                                Modes 5 and 6: its x in window pixels */
     QCP_nCURSORPROMPT = 2620,               /* values at the data cursor: 0 none, 1 X, 2 Y, 3 both [2] */
-    QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse, 2-D types */
+    QCP_nMOUSEPROMPT = 2621,                /* show the values of the point under the mouse, away from
+                                               points those of the place, 2-D types */
     QCP_nMOUSECURSORMOVES = 2622,           /* modes 1-3: a click on a point places the data cursor, with
                                                QCP_nPOINTHOTSPOTS; modes 4-7: it follows the mouse */
     QCP_nALLOWANNOTATIONS = 2623,           /* the user may show and hide annotations */
@@ -349,7 +353,9 @@ enum {
     QCP_nMAINTITLEHOTSPOT = 2924,           /* title and subtitle are hot spots */
     QCP_nSUBTITLEHOTSPOT = 2925,            /* title lines above the graph are hot spots */
     QCP_nTITLEROWHOTSPOT = 2926,            /* title lines below the graph are hot spots */
-    QCP_nCHARSET = 2927,                    /* character set of texts that are no UTF-8, and of the fonts */
+    QCP_nCHARSET = 2927,                    /* character set of texts that are no UTF-8, and of the
+                                               fonts. A short text that could be either is read as most
+                                               other texts of the chart are */
     QCP_nRESERVED2928 = 2928,               /* kept for the host [1] */
     QCP_nPAGE2930 = 2930,                   /* first page of the customisation sheet: General [1] */
     QCP_nPAGE2931 = 2931,                   /* next page: Plot; Slices of a pie, More of a 3-D chart [1] */
@@ -541,7 +547,8 @@ enum {
     QCP_nBREAKATNULLS = 3066,               /* missing points break a line; 0 joins across them */
     QCP_nALLOWSTEP = 3067,                  /* method menu: steps */
     QCP_naBESTFITDEGREE = 3068,             /* degree of each subset's curve; 0 as QCP_nBESTFITORDER */
-    QCP_nVERTZOOMSCROLL = 3069,             /* the vertical scroll bar moves a zoomed range */
+    QCP_nVERTZOOMSCROLL = 3069,             /* the vertical scroll bar moves a zoomed range; with
+                                               several axes the next rebuild ends it */
     QCP_nSCROLLSUBSETS = 3070,              /* default set: subsets shown at once while subsets scroll;
                                                0 all */
     QCP_szYAXISFORMAT = 3071,               /* per axis: left scale: prefix, number pattern and suffix,
@@ -783,8 +790,9 @@ enum {
     QCP_dwaPOINTCOLORS = 3258,              /* colour of each cell, for the subsets in
                                                QCP_naPOINTCOLORSUBSETS +3-D */
     QCP_nALLOWMETHODMENU = 3260,            /* menu: plotting methods, with one axis only [1] +3-D */
-    QCP_nZEROBASE = 3261,                   /* per axis: bars and areas stand on the zero
-                                               line [1, 3-D 0] +3-D */
+    QCP_nZEROBASE = 3261,                   /* per axis: bars and areas stand on the zero line. An automatic
+                                               range need not reach it: QCP_nYRANGEMODE fixes a minimum
+                                               of 0 [1, 3-D 0] +3-D */
     QCP_nMANUALSPACING = 3262,              /* per axis: left scale: the host gives the steps +3-D */
     QCP_dAXISMINORSTEP = 3263,              /* per axis: left scale: step of minor ticks; without
                                                QCP_nMANUALSPACING the one drawn last [1] +3-D */
@@ -873,8 +881,11 @@ enum {
     QCP_nRESERVED3407 = 3407,               /* kept for the host [10000] */
     QCP_nFEWPOINTSPAGE = 3408,              /* the Points page lists the first 15 points only */
     QCP_szPOINTLABELSAMPLE = 3409,          /* text that is measured in place of the widest point label */
-    QCP_szGRIDNUMBERSAMPLE = 3410,          /* number that is measured in place of the widest value;
-                                               stacked polar charts: text at the centre */
+    QCP_szGRIDNUMBERSAMPLE = 3410,          /* number that is measured in place of the widest value in
+                                               the data table. Values with thousands separators get more
+                                               room than they need, and are small: a shorter number
+                                               makes them larger. Stacked polar charts: text at the
+                                               centre */
     QCP_nALLOWBESTFITLINE2 = 3413,          /* method menu: a fitted line over the shown
                                                points [1, PGraph 0] */
     QCP_nALLOWBESTFITCURVE2 = 3414,         /* method menu: a fitted curve over the shown
@@ -1096,6 +1107,7 @@ enum {
      Graph: 4 stacked area, 5 in percent; 6 stacked bar, 7 in percent; 18 horizontal bar, 19 stacked, 20 in
      percent; 30 stacked line, 31 in percent; 10 histogram; 9 and 14 as 8 and 13, fitted to the shown points
      SGraph: 4 sticks, 12 bubbles, 23 contour lines, 24 contour colours
+     Over a logarithmic X axis a spline may run far out of the data between distant points; a line does not
    Plotting methods of the 3-D chart
      0 wire frame, 1 surface, 2 surface with shading, 3 pixels, 4 surface with contour colours
      scatter: 0 points, 1 lines, 2 both, 3 curtains
