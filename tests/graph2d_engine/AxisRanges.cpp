@@ -275,22 +275,6 @@ TEST(AxisRanges, DataScaledInPlace)
         EXPECT_NEAR(bars.HalfXSpacing, 1, 1e-6);
     }
 
-    const struct {
-        std::vector<double> X;
-        double Half;
-    } usual[] = {
-        {{5, 8, 9, 10, 11}, 0.5},      // from Friday on
-        {{3, 3, 3.25, 3.5, 9}, 0.125}, // two readings at once, and a night
-        {{9, 1, 5, 3, 7}, 1},
-        {{4, 4, 4}, 1},
-    };
-    for (const auto &c : usual) {
-        With<SGraph> spaced({std::vector<double>(c.X.size(), 1)});
-        SetXValues(spaced, c.X);
-        EXPECT_TRUE(spaced.Reinitialize());
-        EXPECT_EQ(spaced.HalfXSpacing, c.Half) << c.X[0];
-    }
-
     With<Graph> huge({{1e299, 1e300}});
     huge.ScaleDataInPlace = 1;
     EXPECT_TRUE(huge.Reinitialize());
@@ -305,6 +289,46 @@ TEST(AxisRanges, DataScaledInPlace)
         EXPECT_NEAR(floating.YDataD[0], 2, 1e-6);
         EXPECT_NEAR(floating.DataArrays[DataZ][0], 1, 1e-6);
     }
+}
+
+// Bars, high-low figures and candles of an SGraph are as wide. They must not cover one another.
+TEST(AxisRanges, HalfDistanceOfPoints)
+{
+    const struct {
+        std::vector<double> X;
+        double Half;
+    } cases[] = {
+        {{1, 2, 5, 10, 20}, 0.5},
+        {{20, 10, 5, 2, 1}, 0.5},
+        {{5, 1, 20, 2, 10}, 0.5},
+        {{Missing, 10, 25, 75, 125}, 7.5},
+        {{1950, 1990, 2000, 2010, 2015, 2020}, 2.5},
+        {{10, 20, 30, 31, 32, 33, 43, 53, 63}, 0.5}, // some stand together
+        {{5, 8, 9, 10, 11}, 0.5},                    // from Friday on
+        {{3, 3, 3.25, 3.5, 9}, 0.125},               // two readings at once, and a night
+        {{10, 40, 70, 73, 100, 130}, 15},            // one more between others
+        {{10, 10.5, 40.5, 70.5, 100.5}, 15},         // the first one was taken twice
+        {{1, 3, 13, 23, 33, 43, 53, 63, 73, 83, 93, 103}, 5},
+        {{9, 1, 5, 3, 7}, 1},
+        {{1, 4, 9, 14}, 2.5}, // uneven, but apart
+        {{4, 9}, 2.5},
+        {{4, 4, 4}, 1},
+    };
+    for (const auto &c : cases) {
+        With<SGraph> chart({std::vector<double>(c.X.size(), 1)});
+        SetXValues(chart, c.X);
+        EXPECT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(chart.HalfXSpacing, c.Half) << testing::PrintToString(c.X);
+    }
+
+    // The bottom axis measures the bars of both.
+    With<SGraph> both({{1, 2, 3}, {1, 2, 3}});
+    both.XDataDouble = 1;
+    for (double x : {1, 2, 3, 10, 20, 30})
+        both.XDataD.Add(x);
+    both.SubsetMethods = {3001, 1};
+    EXPECT_TRUE(both.Reinitialize());
+    EXPECT_EQ(both.HalfXSpacing, 5);
 }
 
 TEST(AxisRanges, RoomForBarsWithoutData)

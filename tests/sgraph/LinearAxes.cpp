@@ -107,6 +107,28 @@ TEST(LinearXAxes, BarsOfTheTopAxisAreMeasuredByIt)
     }
 }
 
+TEST(TopXAxes, AloneHaveWholeBarsThatKeepApart)
+{
+    for (const int scale : {1, 2}) {
+        const ScienceChart chart({600, 400});
+        chart.SetData(1, {1, 10, 100, 1000}, {1, 2, 3, 4});
+        chart.Set({{QCP_nAXISMETHOD, int(PlotMethod::Bar)},
+                   {QCP_nPOINTHOTSPOTS, 1},
+                   {QCP_nLASTSUBSETS, 1},
+                   {QCP_nTOPXSCALE, scale}});
+        ASSERT_TRUE(chart.Build());
+        const std::vector<HotSpot> bars = chart.HotSpots(DataSpots, HotSpotDataPoint);
+        ASSERT_EQ(bars.size(), 4u) << scale;
+        int end = chart.Chart().GraphRect.left;
+        for (const HotSpot &bar : bars) {
+            EXPECT_GE(bar.left, end) << scale << ", " << bar.id2;
+            EXPECT_NEAR(bar.right - bar.left, bars[1].right - bars[1].left, 1) << scale << ", " << bar.id2;
+            end = bar.right;
+        }
+        EXPECT_LT(end, chart.Chart().GraphRect.right) << scale;
+    }
+}
+
 // An SGraph has no histograms, but settings may come from a Graph.
 TEST(RightScales, StandBesideTheirSubsets)
 {

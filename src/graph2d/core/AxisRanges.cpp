@@ -456,8 +456,9 @@ void LeaveRoomForBars(BaseGrph &chart)
         for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)])
             hasBars |= TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends == EndRoom::ForBars;
     }
-    // All bars are as wide as the bottom axis says.
-    const double share = hasBars ? HalfBarGroup(chart) / (chart.XAxis.SavedMax - chart.XAxis.SavedMin) : 0;
+    // All bars are as wide as the bottom axis says, or the top one where it is alone.
+    const AxisScale &measure = FirstSubsetBelow(chart) ? chart.XAxis : chart.TopXAxis;
+    const double share = hasBars ? HalfBarGroup(chart) / (measure.SavedMax - measure.SavedMin) : 0;
     for (AxisScale *scale : {&chart.XAxis, &chart.TopXAxis}) {
         const double room = share * (scale->SavedMax - scale->SavedMin);
         const double min = scale->SavedMin - (MinFixed(scale->RangeMode) ? 0 : room);

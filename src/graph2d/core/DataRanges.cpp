@@ -178,6 +178,23 @@ void DataReader::IncludeOtherStacks()
     }
 }
 
+// Bars fill half of the usual distance. Where X grows, as 1, 2, 5, 10 do, they would meet: then the room
+// decides that nine of ten points have, at least at one side.
+double DistanceForBars(std::vector<double> distances)
+{
+    const double usual = UsualDistance(distances).value_or(2);
+    // Points that look like one, however thin their bars are, count as one.
+    std::erase_if(distances, [usual](double distance) { return distance < usual / 15; });
+    if (distances.empty())
+        return usual;
+    std::vector<double> rooms = {distances.front(), distances.back()};
+    for (size_t i = 1; i < distances.size(); ++i)
+        rooms.push_back(std::max(distances[i - 1], distances[i]));
+    const auto least = rooms.begin() + std::ssize(distances) / 10;
+    std::nth_element(rooms.begin(), least, rooms.end());
+    return *least < 0.55 * usual ? *least : usual;
+}
+
 } // namespace
 
 DataRanges ReadDataRanges(const BaseGrph &chart, int axes)
@@ -238,27 +255,14 @@ DataRanges ReadRangesInView(const BaseGrph &chart, int axes)
 double HalfDistanceInX(const BaseGrph &chart)
 {
     const double missing = MissingValuesOf(chart).X;
+    const std::optional<int> below = FirstSubsetBelow(chart);
+    const AxisScale &scale = below ? chart.XAxis : chart.TopXAxis;
     const auto placeOf = [&](int point) {
-        const double x = chart.XAt(chart.Cell(0, point));
-        return x == missing            ? std::nan("")
-               : chart.XAxis.Log       ? std::log10(x)
-               : chart.DailyWindowMode ? chart.WithoutClosedHours(x)
-                                       : x;
+        const double x = chart.XAt(chart.Cell(below.value_or(0), point));
+        return x == missing                     ? std::nan("")
+               : scale.Log                      ? std::log10(x)
+               : below && chart.DailyWindowMode ? chart.WithoutClosedHours(x)
+                                                : x;
     };
-    const std::vector<double> distances = NeighbourDistances(chart.PointCount, placeOf);
-    const double usual = UsualDistance(distances).value_or(2);
-    const auto close = std::ranges::count_if(distances, [&](double one) { return one < 0.6 * usual; });
-    constexpr int few = 10;
-    if (close * few <= std::ssize(distances))
-        return usual / 2;
-    // Many bars would cover their neighbours: the first two points decide, as far as they are close, too.
-    double first = std::nan("");
-    for (int point = 0; point < chart.PointCount; ++point) {
-        const double place = placeOf(point), distance = std::abs(place - first);
-        if (distance > 0)
-            return std::min(distance, usual) / 2;
-        if (std::isfinite(place))
-            first = place;
-    }
-    return usual / 2;
+    return DistanceForBars(NeighbourDistances(chart.PointCount, placeOf)) / 2;
 }

@@ -4,6 +4,7 @@
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
+#include <optional>
 #include <vector>
 
 struct SubsetRole {
@@ -36,6 +37,15 @@ inline std::vector<SubsetRole> RolesOfSubsets(const BaseGrph &chart)
         roles[i].TopX |= own.TopX;
     }
     return roles;
+}
+
+// The first subset that the bottom X axis measures; none where all belong to the top one.
+inline std::optional<int> FirstSubsetBelow(const BaseGrph &chart)
+{
+    const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
+    const auto first =
+        std::find_if(roles.begin(), roles.end(), [](const SubsetRole &role) { return !role.TopX; });
+    return first == roles.end() ? std::nullopt : std::optional(int(first - roles.begin()));
 }
 
 // Whether a subset is drawn in such a way: by its own method, or by that of the axes where none has one.
