@@ -131,6 +131,25 @@ TEST(HighLow, CrowdedOnesLeaveTheirNeighboursAlone)
     }
 }
 
+// From two pixels a point on: they have no ticks that need more.
+TEST(HighLow, SticksAndBarsKeepApart)
+{
+    for (double distance : {2.02, 2.3, 2.8, 3.3, 3.9, 4.4, 5.7}) {
+        const auto points = size_t(600 / distance);
+        for (int type : {Bar, Stick}) {
+            HighLowChart chart({std::vector<double>(points, 9), std::vector<double>(points, 1)}, type);
+            const Pixels picture = chart.Draw({680, 400});
+            for (int point = 1; point < int(points); ++point) {
+                const POINT from = chart.Place(point, 5), to = chart.Place(point + 1, 5);
+                int free = 0;
+                for (int x = from.x; x < to.x; ++x)
+                    free += picture.At(x, from.y) == 0xFFFFFF;
+                ASSERT_GT(free, 0) << type << ": " << distance << " a point, at " << point;
+            }
+        }
+    }
+}
+
 // From two pixels a point on, also in narrow pictures.
 TEST(HighLow, CrowdedOnesTellOpenAndClose)
 {

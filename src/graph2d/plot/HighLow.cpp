@@ -74,16 +74,19 @@ private:
     {
         constexpr float widest = 0.004f, perUnit = 1 / 5000.0f; // of the image width
         const int width = chart.LogicalExtent.Width, wanted = chart.BarPixelWidth;
-        const double half = HalfBarSlot(chart);
+        double half = HalfBarSlot(chart);
         if (chart.BarWidthInPixels)
             return TruncToInt(DrawnHalfSlot(chart, std::max(half, double(wanted)), wanted));
-        // Figures are seen from afar, but leave a pixel between them. Three pixels are enough for ticks and
-        // bodies, even where they meet; nearer points have only sticks.
+        // Figures are seen from afar, but leave a pixel between them, unless the host wants them to meet.
+        // Ticks and bodies need three pixels, even where they meet; nearer points have only sticks.
         constexpr double nearest = 2;
+        const bool hasParts = type >= StickClose;
         const int least = std::min(Scaled(width, float(wanted) * perUnit), Scaled(width, widest));
-        const double distance = PointDistance(), shortest = type >= StickClose ? 1 : 0;
+        const double distance = PointDistance(), room = std::max(0.0, (distance - 2) / 2);
+        if (!hasParts && 2 * half < distance)
+            half = std::min(half, room);
         const double readable =
-            distance < nearest ? 0 : std::clamp((distance - 2) / 2, shortest, std::max(double(least), 1.0));
+            std::clamp(room, hasParts && distance >= nearest ? 1.0 : 0.0, std::max(double(least), 1.0));
         return TruncToInt(DrawnHalfSlot(chart, std::max(half, readable), wanted));
     }
 
