@@ -402,6 +402,28 @@ TEST(DateAxes, TimesWithoutADateAreShown)
     }
 }
 
+// Half of the first bar may stand before the first date.
+TEST(DateAxes, BarsSince1900HaveTheirYears)
+{
+    for (const auto &[first, every] : {std::pair(1901, 1), {1900, 1}, {1900, 10}, {1900, 50}}) {
+        SCOPED_TRACE(testing::Message() << first << ", every " << every);
+        std::vector<double> dates;
+        for (int year = first; year <= 2020; year += every)
+            dates.push_back(Serial(year, 1, 1));
+        const ScienceChart chart({600, 300});
+        chart.SetData(1, dates, std::vector<float>(dates.size(), 1));
+        chart.Set({{QCP_nDATETIMEMODE, 1}, {QCP_nAXISMETHOD, 1}, {QCP_nCURSORPROMPT, 1}});
+        ASSERT_TRUE(chart.Build());
+        EXPECT_LE(chart.Chart().XDrawn.Min, dates[0] - (dates[1] - dates[0]) / 4);
+        EXPECT_GE(chart.XNumbers().size(), 4u);
+        for (const auto &[value, area] : chart.XNumbers())
+            EXPECT_NE(Text(value).find("0-1-1 0:00"), std::string::npos) << Text(value);
+        const RECT &graph = chart.Chart().GraphRect;
+        const auto prompt = chart.Chart().GetPointPromptText({graph.left + 1, graph.top + 1});
+        EXPECT_EQ(prompt.value_or("/").find('/'), std::string::npos) << *prompt;
+    }
+}
+
 TEST(DateAxes, HoursAreLeftOutOfDatesOnly)
 {
     const ScienceChart chart({600, 300});

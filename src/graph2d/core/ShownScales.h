@@ -21,13 +21,13 @@ inline const DrawnScale &ShownXScale(const BaseGrph &chart)
 }
 
 // In date mode an SGraph shows numbers as long as its X axis has no dates: before the first data of a live
-// chart, or for times alone.
+// chart, or for times alone. The room beside its bars may reach before the first date.
 inline bool HasDates(const BaseGrph &chart)
 {
     constexpr double firstDate = 2; // 1 January 1900
     const AxisScale &x = chart.XAxis;
     return chart.DateTimeMode &&
-           (chart.ObjectType != QCSGRAPH || (x.RangeMin >= 0 && x.RangeMax >= firstDate));
+           (chart.ObjectType != QCSGRAPH || (x.SavedMin >= 0 && x.SavedMax >= firstDate));
 }
 
 // The classes of a histogram are numbers, whatever its points are, and a table alone has no axis.

@@ -40,7 +40,8 @@ std::string TextOf(const BaseGrph &chart, double value, ValueScale scale, PowerO
 
 std::string XValueText(const BaseGrph &chart, double value, bool top, PowerOfTen power)
 {
-    const bool isDate = HasDates(chart) && !top && chart.ObjectType != QCPGRAPH;
+    // There are no dates in the room before the bars of 1900.
+    const bool isDate = value >= 0 && HasDates(chart) && !top && chart.ObjectType != QCPGRAPH;
     return isDate ? chart.FormatDateTimeText(value) : TextOf(chart, value, XValueScale(chart, top), power);
 }
 

@@ -379,7 +379,7 @@ void DateAxis::DrawLabels(DeviceContext &dc, const std::vector<DateTick> &labels
 
 bool HasCalendar(const SGraph &chart)
 {
-    return HasDates(chart) && chart.XDrawn.Used && chart.XDrawn.Min >= 0 && chart.XDrawn.UnitsPerValue > 0;
+    return HasDates(chart) && chart.XDrawn.Used && chart.XDrawn.UnitsPerValue > 0;
 }
 
 } // namespace
