@@ -2,6 +2,8 @@
 #include "SpecialChart.h"
 #include "types/graph/DateMarks.h"
 
+#include <set>
+
 namespace {
 
 double Serial(int year, int month, int day, int hour = 0, int minute = 0)
@@ -78,6 +80,8 @@ TEST(DateAxis, StepsFollowTheRoom)
          "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55; Mar 2001"},
         {"days under months", 66, -1, 0, Serial(2001, 3, 14), 2,
          "Apr 2001, May, Jun; 19, 26, 2, 9, 16, 23, 30, 7, 14, 21, 28, 4, 11"},
+        {"hours under days", 26, 30, 13, Serial(2001, 3, 14, 9, 30), 2,
+         "14 Wed Mar 2001, 15 Thu; 9, 10, 11, 12, 1, 2, 3, 9, 10, 11, 12, 1, 2, 3"},
         {"times under days", 78, 5, 78, Serial(2001, 3, 14, 9, 30), 2,
          "14 Wed Mar 2001; 9:30, 10:00, 10:30, 11:00, 11:30, 12:00, 12:30, 1:00, 1:30, 2:00, 2:30, 3:00, "
          "3:30"},
@@ -149,7 +153,8 @@ TEST(DateAxis, SecondsBetweenPoints)
     } cases[] = {
         {12, 5, "14 Wed, 9:31:00, 9:31:15, 9:31:30; Mar 2001"},
         {60, 10, "14 Wed, 9:32, 9:33, 9:34, 9:35, 9:36, 9:37, 9:38, 9:39, 9:40; Mar 2001"},
-        {3600, 1, "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55, 10:00, 10:05, 10:10, 10:15, 10:20, 10:25; Mar 2001"},
+        {3600, 1,
+         "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55, 10:00, 10:05, 10:10, 10:15, 10:20, 10:25, 10:30; Mar 2001"},
     };
     for (const auto &c : cases) {
         DatedChart chart(c.Points, 1, 0, Serial(2001, 3, 14));
@@ -170,7 +175,7 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
 {
     constexpr double minute = 1 / 1440.0, second = minute / 60;
     struct Run {
-        double First, Step;
+        double First, Step;   // minutes
         int Points, Each = 1; // on the same date
     };
     const double march = Serial(2001, 3, 14), june = Serial(2001, 6, 9), july = Serial(2001, 7, 11);
@@ -180,6 +185,7 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
         const char *Rows;
         size_t Lines;
         int Summer = 0;
+        int PageStart = 0, PageLength = 0;
     } cases[] = {
         {"a reading soon after the last",
          {{march + 570 * minute, minute, 299}, {march + 868 * minute + second / 20, minute, 1}},
@@ -197,7 +203,7 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
          {{march + 577 * minute, 5 * minute, 40}},
          "14 Wed, 10:02, 10:17, 10:32, 10:47, 11:02, 11:17, 11:32, 11:47, 12:02, 12:17, 12:32, 12:47; Mar "
          "2001",
-         14},
+         13},
         {"hours at half past",
          {{march + 1230 * minute, 60 * minute, 12}},
          "8:30, 9:30, 10:30, 11:30, 15 Thu, 1:30, 2:30, 3:30, 4:30, 5:30, 6:30, 7:30; 14 Wed Mar 2001",
@@ -222,7 +228,7 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
         {"a day at odd times, from midnight to midnight",
          {{march + 5 * minute, 15 * minute, 97}},
          "14 Wed, 2:05, 5:05, 8:05, 11:05, 2:05, 5:05, 8:05, 15 Thu; Mar 2001",
-         10},
+         9},
         {"hours of a day whose own label has no room",
          {{march, 360 * minute, 3}, {june + 1080 * minute, 360 * minute, 8}},
          "14 Wed, 6:00, 12:00, 9 Sat Jun, 10 Sun, 12:00, 6:00, 11 Mon, 6:00, 12:00; Mar 2001",
@@ -236,6 +242,54 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
          "12 Thu, 0:05, 0:10, 0:15, 0:20, 0:25, 0:30, 0:35, 0:40, 0:45, 0:50, 0:55; Jul 2001",
          12,
          1},
+        {"every seven minutes",
+         {{march + 480 * minute, 7 * minute, 100}},
+         "14 Wed, 9:03, 10:06, 11:02, 12:05, 1:01, 2:04, 3:00, 4:03, 5:06, 6:02, 7:05; Mar 2001",
+         12},
+        {"every three days",
+         {{march, 3, 24}},
+         "20 Tue, 26 Mon, Apr, 10 Tue, 16 Mon, 22 Sun, May, 7 Mon, 13 Sun, 22 Tue; Mar 2001",
+         10},
+        {"hours, and a few readings between them",
+         {{march + 480 * minute, 60 * minute, 8}, {march + 905 * minute, 5 * minute, 5}},
+         "14 Wed, 9:00, 10:00, 11:00, 12:00, 1:00, 2:00, 3:00, 3:05, 3:10, 3:15, 3:20, 3:25; Mar 2001",
+         13},
+        {"no room for the last time",
+         {{march + 1304 * minute, 2 * minute, 400}},
+         "10pm, 11pm, 15 Thu, 1am, 2am, 3am, 4am, 5am, 6am, 7am, 8am, 9am, 10am; 14 Wed Mar 2001",
+         14},
+        {"a page of days after many hours",
+         {{march, 60 * minute, 800}, {june, 1, 100}},
+         "Jun, 17 Sun, Jul, 15 Sun, 29 Sun, Aug, 19 Sun, Sep, 16 Sun; 2001",
+         16,
+         0,
+         801,
+         100},
+        {"a page of hours after many days",
+         {{march, 1, 800}, {june + 812, 60 * minute, 100}},
+         "31 Sun, Sep, 2 Tue, 3 Wed; Aug 2003",
+         4,
+         0,
+         802,
+         99},
+        {"a page of days after many months",
+         {{march, 30.44, 400}, {march + 13000, 1, 100}},
+         "17 Fri, Nov, 11 Tue, 21 Fri, Dec, 11 Thu, 21 Sun, 31 Wed, 10 Sat, 20 Tue; Oct 2036",
+         20,
+         0,
+         402,
+         99},
+        {"a page of weeks and days",
+         {{march - 128, 7, 20}, {march + 12, 1, 20}},
+         "Feb, 19 Mon, Mar, 19 Mon, 27 Tue, 29 Thu, 31 Sat; 2001",
+         13,
+         0,
+         14,
+         13},
+        {"many hours, then months",
+         {{march, 60 * minute, 800}, {june, 30.44, 200}},
+         "18 Sun, 25 Sun, Apr, 8 Sun, Feb 2012; Mar 2001",
+         7},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.What);
@@ -248,8 +302,141 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
         chart.XDataDouble = 1;
         chart.XDataD.SetFromBuffer(dates.data(), int(dates.size()));
         chart.DstEnabled = c.Summer;
+        chart.DefaultPlotSet.PointsPerPage = c.PageLength;
+        if (c.PageStart > 0)
+            chart.PointPage = c.PageStart;
         EXPECT_EQ(chart.Rows(), c.Rows);
         EXPECT_EQ(FindDateMarks(chart)->Marks.size(), c.Lines);
+    }
+}
+
+// Samples are taken now and then, and other readings are some days early or late.
+TEST(DateAxis, SamplesHaveTheirDates)
+{
+    const struct {
+        const char *What;
+        std::vector<int> Days; // from 1 January 2001 on
+        const char *Rows;
+    } cases[] = {
+        {"every few months",
+         {111, 183, 199, 245, 269, 288},
+         "22 Sun, Jul, 19 Thu, Sep, 27 Thu, Oct; Apr 2001"},
+        {"every few weeks",
+         {0, 3, 20, 25, 47, 72, 75, 90},
+         "Jan 2001, 4 Thu, 21 Sun, 26 Fri, Feb, Mar, 17 Sat, Apr"},
+        {"ends of months",
+         {32, 58, 88, 120, 149, 182, 210},
+         "Feb, 28 Wed, Mar, May, 30 Wed, Jul, 30 Mon; 2001"},
+        {"weeks with holidays",
+         {4, 11, 18, 24, 32, 39, 45, 53},
+         "Jan 2001, 12 Fri, 19 Fri, 25 Thu, Feb, 9 Fri, 15 Thu, 23 Fri"},
+        {"a year that begins in February",
+         {-60, -31, -4, 31, 56, 88},
+         "Nov, Dec, 28 Thu, 2001, 26 Mon Feb, Mar; 2000"},
+        {"a year that its next sample needs",
+         {-21, -7, -3, 48, 53, 112, 188, 221, 259, 291, 334, 379},
+         "Dec, 25 Mon, 29 Fri, 2001, Apr, Jul, Aug, Sep, Oct, Dec, 2002; 2000"},
+    };
+    for (const auto &c : cases) {
+        DatedChart chart(int(c.Days.size()), 0, 0, 0);
+        for (const int day : c.Days)
+            chart.XDataD.Add(Serial(2001, 1, 1) + day);
+        EXPECT_EQ(chart.Rows(), c.Rows) << c.What;
+    }
+}
+
+// The distance of the labels, whenever the logger began and though some readings are a second early or late.
+TEST(DateAxis, LoggersHaveEvenLabels)
+{
+    constexpr int points = 40, off[] = {0, 1, 0, -1, -1, 1, 0, 1, -1, 0, 1};
+    for (const int interval : {10, 15, 20, 30, 60, 120, 300, 600, 900, 1200, 1800, 3600}) {
+        for (const int delay : {0, 9, 30, 59, 437, 1799, 3599}) {
+            for (const bool isExact : {true, false}) {
+                SCOPED_TRACE(std::to_string(interval) + " s, from " + std::to_string(delay) +
+                             (isExact ? "" : " about"));
+                DatedChart chart(points, 0, 0, 0);
+                for (int i = 0; i < points; ++i)
+                    chart.XDataD.Add(Serial(2001, 3, 14) +
+                                     (delay + i * interval + (isExact ? 0 : off[i % 11])) / 86400.0);
+                chart.Rows();
+                const std::optional<DateMarks> marks = FindDateMarks(chart);
+                std::set<int> distances;
+                int last = 0;
+                for (const DateMark &mark : marks->Marks) {
+                    const bool isTime = mark.Unit > DateTimeGranularity::Day;
+                    if (isTime && last > 0)
+                        distances.insert(mark.Place - last);
+                    last = isTime ? mark.Place : 0;
+                }
+                EXPECT_GT(marks->Marks.size(), 3u);
+                EXPECT_EQ(distances.size(), 1u);
+            }
+        }
+    }
+}
+
+// Readings mean round times though they miss them, and dates in single precision miss them by minutes.
+TEST(DateAxis, TimesThatReadingsMean)
+{
+    const struct {
+        const char *What;
+        double First, Step;   // minutes
+        std::vector<int> Off; // seconds
+        bool IsSingle;
+        const char *Rows;
+    } cases[] = {
+        {"minutes",
+         570,
+         1,
+         {0, -1, 1, -1, -1, 1, 0, -1},
+         false,
+         "14 Wed, 9:31, 9:32, 9:33, 9:34, 9:35, 9:36, 9:37; Mar 2001"},
+        {"every ten seconds, from nine on", 570.15, 1 / 6.0, std::vector<int>(20), false,
+         "14 Wed, 9:30:39, 9:31:09, 9:31:39, 9:32:09, 9:32:39, 9:33:09; Mar 2001"},
+        {"seconds",
+         570,
+         1 / 6.0,
+         {0, -1, -1, 0, -2, -1, 0, 1, -1, -1, 0, -2, -1, -1, 0, 1, -1, 0, -1, -1},
+         false,
+         "14 Wed, 9:30:30, 9:31:00, 9:31:29, 9:31:59, 9:32:31, 9:32:59; Mar 2001"},
+        {"always a little early", 599.95, 60, std::vector<int>(8), false,
+         "14 Wed, 11:00, 12:00, 1:00, 2:00, 3:00, 4:00, 5:00; Mar 2001"},
+        {"over midnight",
+         1380,
+         10,
+         {0, -1, 1, -2, -1, 1, -1, 1, 0},
+         false,
+         "11:00, 11:10, 11:20, 11:30, 11:40, 11:50, 15 Thu, 0:10, 0:20; 14 Wed Mar 2001"},
+        {"days about midnight",
+         1440,
+         1440,
+         {0, 2, -1, -2, 1, 0, -3},
+         false,
+         "15 Thu, 16 Fri, 17 Sat, 18 Sun, 19 Mon, 20 Tue, 21 Wed; Mar 2001"},
+        {"days that end at midnight", 1439.98, 1440, std::vector<int>(5), false,
+         "14 Wed, 15 Thu, 16 Fri, 17 Sat, 18 Sun; Mar 2001"},
+        {"hours in single precision", 547, 60, std::vector<int>(8), true,
+         "14 Wed, 10:07, 11:07, 12:07, 1:07, 2:07, 3:07, 4:07; Mar 2001"},
+        {"minutes in single precision", 540, 1, std::vector<int>(40), true,
+         "14 Wed, 9:05, 9:10, 9:15, 9:25, 9:30, 9:35, 9:40; Mar 2001"},
+        {"no logger",
+         540,
+         1,
+         {0, 700, 900, 2500, 2600, 5000, 7000, 7100},
+         false,
+         "14 Wed, 9:12, 9:17, 9:44, 9:47, 10:28, 11:02, 11:05; Mar 2001"},
+    };
+    for (const auto &c : cases) {
+        DatedChart chart(int(c.Off.size()), 0, 0, 0);
+        chart.XDataDouble = !c.IsSingle;
+        for (size_t i = 0; i < c.Off.size(); ++i) {
+            const double date = Serial(2001, 3, 14) + (c.First + double(i) * c.Step + c.Off[i] / 60.0) / 1440;
+            if (c.IsSingle)
+                chart.DataArrays[DataX].Add(float(date));
+            else
+                chart.XDataD.Add(date);
+        }
+        EXPECT_EQ(chart.Rows(), c.Rows) << c.What;
     }
 }
 

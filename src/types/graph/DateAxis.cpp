@@ -115,6 +115,8 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
             if (sinceCoarse++ % every != 0 || !isNamed || touchesCoarse(i))
                 continue;
             if (!shown.empty() && Touch(chart, shown.back(), labels[i])) {
+                if (labels[i].X != XOf(chart, labels[i].Mark))
+                    continue; // only because it was moved into the image
                 if (i != 1 || labels[i].Unit <= Step::Day)
                     return false;
                 shown.clear(); // the first time in view may stand just before a step
@@ -132,13 +134,14 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
 std::string MissingContext(const Graph &chart, const DateLabel &before, const DateLabel &label)
 {
     const DateTimeRec &last = before.Mark.Clock.Date, &date = label.Mark.Clock.Date;
-    const int years = date.year - last.year, months = 12 * years + date.month - last.month;
+    const int years = date.year - last.year;
     std::string text;
     if (label.Mark.Clock.Serial < before.Mark.Clock.Serial) // dates in no order
         return text;
     if (label.Unit >= Step::QuarterMonth && label.Unit <= Step::Day) {
+        const int lastMonth = before.Unit <= Step::Year ? 1 : last.month;
         const int lastDay = before.Unit <= Step::Month ? 1 : last.day;
-        if (months == (date.day <= lastDay))
+        if (12 * years + date.month - lastMonth == (date.day <= lastDay))
             return text;
         text = ' ' + chart.FormatDateTimeLabel(Step::Month, label.Mark.Point.Date, false);
     }
@@ -171,6 +174,14 @@ void AddContext(const Graph &chart, std::vector<DateLabel> &labels)
         named.Text += missing;
         named.Width = WidthOf(chart, named.Text);
         named.X = LabelXOf(chart, named.Mark, named.Width);
+        const auto isCoarser = [&](size_t other) {
+            return other < labels.size() && labels[other].Unit < named.Unit;
+        };
+        if ((isCoarser(i - 1) && Touch(chart, labels[i - 1], named)) ||
+            (isCoarser(i + 1) && Touch(chart, named, labels[i + 1]))) {
+            labels.erase(labels.begin() + std::ptrdiff_t(i--));
+            continue;
+        }
         if (Touch(chart, labels[i - 1], named)) { // which is compared with the one before that, then
             labels.erase(labels.begin() + std::ptrdiff_t(i) - 1);
             i = i > 1 ? i - 2 : 0;

@@ -3,10 +3,11 @@
 #include "types/graph/DateMarks.h"
 
 #include "chart/Rounding.h"
-#include "graph2d/core/UsualDistance.h"
+#include "types/graph/LoggerClock.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace {
 
@@ -31,7 +32,7 @@ struct DateRhythm {
     int PointsPerDay;         // where that is less than a day
     double OpeningMinute;     // of each day's first point, with its seconds as fraction
     double PointsPerDate = 1; // several may share one
-    Step Own = Step::Month;   // the coarsest unit that no two neighbours share
+    LoggerClock Logger = {};
 
     bool IsWithinDay() const { return DateDays < 1; }
     bool IsWithinMinute() const { return DateDays * MinutesPerDay < 0.99; }
@@ -42,8 +43,8 @@ struct DateRhythm {
         constexpr double month = 22, week = 5;
         return IsWithinMinute()    ? Step::Second
                : IsWithinDay()     ? Step::Minute
-               : DateDays >= month ? std::max(Step::Month, Own)
-               : DateDays >= week  ? std::max(Step::QuarterMonth, Own)
+               : DateDays >= month ? Step::Month
+               : DateDays >= week  ? Step::QuarterMonth
                                    : Step::Day;
     }
 
@@ -54,68 +55,28 @@ struct DateRhythm {
                                    22,         5,           1,          1 / 8.0,   1 / 8.0,    1 / 12.0,
                                    1 / 24.0,   1 / 48.0,    1 / 96.0,   1 / 288.0, 1 / 1440.0, 1 / 2880.0,
                                    1 / 5760.0, 1 / 17280.0, 1 / 86400.0};
-        const double length = days[size_t(step)];
+        double length = days[size_t(step)];
+        if (step > Step::Hour && Logger.Interval > 0) {
+            // Readings every 2 minutes begin only every other step of 5.
+            const long common = std::lcm(std::lround(length * SecondsPerDay), Logger.Interval);
+            const long nextUnit = step > Step::Minute ? 60 : 3600;
+            if (common < nextUnit)
+                length = double(common) / SecondsPerDay;
+        }
         if (!IsWithinDay())
             return length / DateDays * PointsPerDate;
         if (step <= Step::Day)
             return length * PointsPerDay;
         double points = std::min<double>(length / DateDays * PointsPerDate, PointsPerDay);
         if (step <= Step::Hours6) { // of a short day only noon is left
-            const double noon = PointsToMinute(MinutesPerDay / 2);
+            const double noon = (0.5 - OpeningMinute / MinutesPerDay) / DateDays * PointsPerDate;
             points = std::min({points, noon, PointsPerDay - noon});
         }
         return points;
     }
 
-    // Points from the beginning of a day.
-    double PointsToMinute(double minute) const
-    {
-        return (minute - OpeningMinute) / MinutesPerDay / DateDays * PointsPerDate;
-    }
-
     bool RunsThroughNight() const { return PointsPerDay * DateDays > 0.98 * PointsPerDate; }
 };
-
-// Readings within a second share their date. Dates in single precision are minutes off: the mean of the usual
-// distances is nearer to the truth than any one of them.
-std::optional<double> UsualDays(const Graph &chart)
-{
-    const std::vector<double> distances = NeighbourDistances(chart.PointCount, [&chart](int point) {
-        const double date = chart.DateOfPoint(point);
-        return IsDate(date) ? std::round(date * SecondsPerDay) : std::nan("");
-    });
-    const std::optional<double> seconds = UsualDistance(distances);
-    if (!seconds)
-        return std::nullopt;
-    double sum = 0;
-    int count = 0;
-    for (const double distance : distances) {
-        if (distance > 0.6 * *seconds && distance < 1.5 * *seconds) {
-            sum += distance;
-            ++count;
-        }
-    }
-    return sum / count / SecondsPerDay;
-}
-
-// The coarsest step that no two neighbours share: samples that are taken now and then have their days.
-Step OwnStep(const Graph &chart)
-{
-    Step own = Step::Month;
-    std::optional<PointDate> before;
-    for (int point = 0; point < chart.PointCount && own != Step::Day; ++point) {
-        const double date = chart.DateOfPoint(point);
-        if (!IsDate(date) || (before && DayOf(date) == DayOf(before->Serial)))
-            continue;
-        const PointDate now(date, chart.DateTimeMode);
-        if (before && now.Number(Step::QuarterMonth) == before->Number(Step::QuarterMonth))
-            own = Step::Day;
-        else if (before && now.Number(Step::Month) == before->Number(Step::Month))
-            own = Step::QuarterMonth;
-        before = now;
-    }
-    return own;
-}
 
 // The host's settings. What it leaves out is taken from the dates themselves.
 DateRhythm FindRhythm(const Graph &chart)
@@ -128,11 +89,13 @@ DateRhythm FindRhythm(const Graph &chart)
                           : interval == WeeklyDates ? 5
                           : interval == DailyDates  ? 1
                                                     : interval / MinutesPerDay;
+    const double usual = interval == 0 ? UsualInterval(chart) : interval * 60.0;
+    rhythm.Logger = FindLoggerClock(chart, usual);
     if (rhythm.DateDays >= 1 || (interval > 0 && rhythm.PointsPerDay > 0 && chart.DateStart != 0))
         return rhythm;
 
     constexpr double oneSecond = 1 / SecondsPerDay;
-    double previous = 0, earliest = 1, latest = 0;
+    double previous = 0, earliest = 1, latest = 0, opening = 0;
     int points = 0, dates = 0, days = 0, today = 0, most = 0;
     for (int point = 0; point < chart.PointCount; ++point) {
         const double date = chart.DateOfPoint(point);
@@ -149,23 +112,24 @@ DateRhythm FindRhythm(const Graph &chart)
         most = std::max(most, today);
         today = newDay ? 1 : today + 1;
         const double time = std::max(date - DayOf(date), 0.0);
-        earliest = std::min(earliest, time);
+        if (time < earliest) {
+            earliest = time;
+            opening = date;
+        }
         latest = std::max(latest, time);
         previous = date;
     }
     most = std::max(most, today);
     if ((chart.DateStart == 0 || rhythm.PointsPerDay == 0) && earliest < 1)
-        rhythm.OpeningMinute = PointDate(earliest, 1).TimeOfDay();
+        rhythm.OpeningMinute = PointDate(rhythm.Logger.MeantBy(opening), 1).TimeOfDay();
     if (interval == 0) {
         constexpr double shortestMonth = 27.9, month = 30.44, week = 6.9, day = 0.9;
-        const double usual = UsualDays(chart).value_or(1);
-        rhythm.DateDays = usual > shortestMonth ? 22 * std::round(usual / month)
-                          : usual > week        ? 5 * std::round(usual / 7)
-                          : usual > day         ? std::round(usual)
-                                                : usual;
+        const double distance = usual / SecondsPerDay;
+        rhythm.DateDays = distance > shortestMonth ? 22 * std::round(distance / month)
+                          : distance > week        ? 5 * std::round(distance / 7)
+                          : distance > day         ? std::max(distance * 5 / 7, 1.0)
+                                                   : distance;
         rhythm.PointsPerDate = double(points) / std::max(dates, 1);
-        if (!rhythm.IsWithinDay())
-            rhythm.Own = OwnStep(chart);
     }
     if (rhythm.PointsPerDay == 0)
         rhythm.PointsPerDay = most;
@@ -188,17 +152,10 @@ public:
     // Least distance of two labels among the hours of a day, logical units.
     int HourDistance() const { return chart.PointLabelsVertical ? LineDistance() : 6 * chart.TextSize.Width; }
 
-    // The next finer step, for views in which the chosen one hardly begins. Every other label may be left
-    // out.
-    std::optional<Step> FinerThan(Step step) const
+    Step FinerThan(Step step) const
     {
-        if (step >= rhythm.Finest())
-            return std::nullopt;
-        Step finer = Step(int(step) + 1);
-        if (Coarsened(finer) != finer)
-            finer = Step::Hour;
-        const int room = TruncToInt(2 * rhythm.PointsIn(finer) * pointDistance);
-        return finer <= rhythm.Finest() && LabelWidth(finer) < room ? std::optional(finer) : std::nullopt;
+        const Step finer = Step(int(step) + 1);
+        return Coarsened(finer) == finer ? finer : Step::Hour;
     }
 
     Step Find() const
@@ -222,15 +179,6 @@ public:
         return double(found.Marks.size()) * LabelDistance(found.Step) > 2 * width + LabelDistance(found.Step);
     }
 
-    // Whether two labels stand beside each other, where there is room for them at all.
-    bool IsEnough(const DateMarks &found) const
-    {
-        const int room = std::max(LabelDistance(found.Step), LabelDistance(Step::Minute));
-        const auto haveRoom = [&](int points) { return points * pointDistance > room; };
-        return !haveRoom(chart.VisiblePointList->GetSize() - 1) ||
-               (!found.Marks.empty() && haveRoom(found.Marks.back().Place - found.Marks.front().Place));
-    }
-
     // Whether most of the axis has no mark, where several labels have room.
     bool LeavesVoid(const DateMarks &found) const
     {
@@ -244,23 +192,34 @@ public:
         return IsMost(longest) && longest * pointDistance > labels * LabelDistance(Step::Minute);
     }
 
-    // Nothing fills the room of points that share a date.
-    bool CanFill() const
-    {
-        int same = 0, longest = 0;
-        double last = 0;
-        for (const unsigned point : *chart.VisiblePointList) {
-            const double date = chart.DateOfPoint(int(point));
-            same = std::abs(date - last) * SecondsPerDay < 1 ? same + 1 : 0;
-            longest = std::max(longest, same);
-            last = date;
-        }
-        return !IsMost(longest);
-    }
-
     int LabelDistance(Step step) const
     {
         return chart.PointLabelsVertical ? LineDistance() : LabelWidth(step);
+    }
+
+    // Times keep away from the days before and after them.
+    void KeepDaysClear(DateMarks &found) const
+    {
+        const bool shortHours = found.Step == Step::Hour && (twoRows || chart.DateHourStyle);
+        const int least =
+            shortHours && !chart.PointLabelsVertical ? 3 * chart.AxisNumberSize().Width : HourDistance();
+        const auto isDay = [](const DateMark &mark) { return mark.Unit <= Step::Day || mark.Upper; };
+        const auto touch = [&](const DateMark &one, const DateMark &next) {
+            return TruncToInt((next.Place - one.Place) * pointDistance) <= least;
+        };
+        std::vector<DateMark> kept;
+        const DateMark *day = nullptr;
+        for (const DateMark &mark : found.Marks) {
+            if (isDay(mark)) {
+                while (!shortHours && !kept.empty() && !isDay(kept.back()) && touch(kept.back(), mark))
+                    kept.pop_back();
+                day = &mark;
+            } else if (day && touch(*day, mark)) {
+                continue;
+            }
+            kept.push_back(mark);
+        }
+        found.Marks = std::move(kept);
     }
 
     // Dates that jump to and fro begin a step at nearly every point. As many marks stay as have room.
@@ -347,17 +306,12 @@ struct ClockDate : PointDate {
     }
 };
 
-// Points seldom stand at round times when their readings began at any minute. The first one after a round
-// time is marked then, and tells its own.
-enum class Clock { Round, Own };
-
 // Goes from date to date and tells which of them begins a step. Pages may start anywhere, so that the first
 // date is compared with the one before the page.
 class MarkFinder {
 public:
-    MarkFinder(const Graph &target, const DateRhythm &dates, Step chosen, int hourDistance, Clock times)
-        : chart(target), rhythm(dates), step(chosen), leastDistance(hourDistance), clock(times),
-          twoRows(target.DateLabelFlag == Graph::TwoDateRows)
+    MarkFinder(const Graph &target, const DateRhythm &dates, Step chosen)
+        : chart(target), rhythm(dates), step(chosen), twoRows(target.DateLabelFlag == Graph::TwoDateRows)
     {
     }
 
@@ -418,10 +372,15 @@ private:
         return Begins(Step::Year) && years++ % runs[size_t(step)] == 0;
     }
 
+    // Samples that are taken now and then have their days.
+    bool IsSample() const { return step == rhythm.Finest() && Differs(Step::Day); }
+
     bool BeginsMonths()
     {
-        if (!Begins(step))
-            return false;
+        if (!Begins(step)) {
+            mark.Unit = Step::Day;
+            return IsSample();
+        }
         if (Begins(Step::Year))
             Promote(Step::Year);
         return true;
@@ -432,7 +391,7 @@ private:
     bool BeginsWeek()
     {
         const int month = now->Number(Step::Month);
-        const bool newWeek = Begins(Step::QuarterMonth);
+        const bool newWeek = Begins(Step::QuarterMonth) || IsSample();
         const bool newMonth = twoRows || !monthOfWeek ? Begins(Step::Month) : month != monthOfWeek;
         if (newWeek || !monthOfWeek)
             monthOfWeek = month;
@@ -455,7 +414,7 @@ private:
     bool BeginsHours()
     {
         if (!Begins(Step::Day))
-            return IsOnClock() && (clock == Clock::Own || HasRoomInDay());
+            return IsOnClock();
         Promote(Step::Day);
         if (step == Step::HalfDay && Differs(Step::Month))
             Promote(Step::Month);
@@ -463,54 +422,27 @@ private:
         return true;
     }
 
-    // Of several points within a minute or a second only the first one begins it.
+    // Of several points within a step only the first one begins it. The steps of a logger begin where they
+    // would without its delay.
     bool IsOnClock()
     {
         constexpr int seconds[] = {43200, 21600, 10800, 3600, 1800, 900, 300, 60, 30, 15, 5, 1};
-        constexpr int minute = 60;
+        constexpr int minute = 60, hour = 60 * minute;
         const int length = seconds[size_t(step) - size_t(Step::HalfDay)];
-        const int shift = step == Step::Hours3 ? 3600 : 0; // 2, 5, 8 o'clock and so on
-        const auto number = [=](const PointDate &date, int unit) {
-            return (date.MinuteOfDay() * minute + date.Date.second + shift) / unit;
-        };
-        if (clock == Clock::Own) {
+        const int shift = step == Step::Hours3 ? hour : 0; // 2, 5, 8 o'clock and so on
+        const int second = now->SecondOfDay(), last = before ? before->SecondOfDay() : -1;
+        if (second % hour >= minute)
             mark.Unit = std::max(step, Step::Minute);
-            return !before || number(*now, length) != number(*before, length);
-        }
-        // Readings may come a little before the round time that they mean. Midnight is left to the days.
-        const int shortest = length < minute ? 1 : minute, every = length / shortest;
-        const double early = std::min(rhythm.DateDays * SecondsPerDay / 10, shortest / 2.0) + 1e-3;
-        const auto soon = [&](const PointDate &date) {
-            const double time = (date.Serial - DayOf(date.Serial)) * SecondsPerDay + early;
-            return time < SecondsPerDay ? (TruncToInt(time) + shift) / shortest : number(date, shortest);
-        };
-        int round = number(*now, shortest);
-        if ((round + 1) % every == 0) {
-            round = soon(*now);
-            mark.Early = early / SecondsPerDay;
-        }
-        return round % every == 0 &&
-               !(before && (number(*before, shortest) == round || soon(*before) == round));
-    }
-
-    // Whether the label keeps clear of those of this day and the next.
-    bool HasRoomInDay() const
-    {
-        const bool shortHours = step == Step::Hour && (twoRows || chart.DateHourStyle);
-        int least = leastDistance;
-        if (shortHours && !chart.PointLabelsVertical)
-            least = 3 * chart.AxisNumberSize().Width;
-        const double points = rhythm.PointsToMinute(now->DayMinute);
-        const double distance = chart.XDrawn.UnitsPerValue;
-        return least < TruncToInt(points * distance) &&
-               (shortHours || least < TruncToInt((rhythm.PointsPerDay - points) * distance));
+        const LoggerClock &logger = rhythm.Logger;
+        if (logger.Interval == 0 || logger.Interval >= length)
+            return !before || (second + shift) / length != (last + shift) / length;
+        const int round = logger.RoundSecond(second);
+        return (round + shift) % length == 0 && !(before && logger.RoundSecond(last) == round);
     }
 
     const Graph &chart;
     const DateRhythm &rhythm;
     const Step step;
-    const int leastDistance;
-    const Clock clock;
     const bool twoRows;
 
     const ClockDate *now = nullptr;
@@ -547,43 +479,49 @@ int PointDate::Number(Step unit) const
 namespace {
 
 // Marks of one step; nothing without dates in view.
-std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm, Step step, int hourDistance,
-                                   Clock clock = Clock::Round)
+std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm, Step step)
 {
-    MarkFinder finder(chart, rhythm, step, hourDistance, clock);
+    MarkFinder finder(chart, rhythm, step);
     DateMarks found;
     found.Step = step;
     const NCUIntArray &points = *chart.VisiblePointList;
     const auto onClock = [&](double serial) { return ClockDate(chart, rhythm, serial); };
+    const double nearlyMidnight = (1 + rhythm.Logger.MostOff) / SecondsPerDay;
     const double summerHour = chart.DstEnabled && rhythm.IsWithinDay() ? 1 / 24.0 : 0;
-    double first = 0, last = 0;
+    double first = 0, last = 0, endOfDay = 0;
     for (int i = 0; i < points.GetSize(); ++i) {
         const int point = int(points[i]);
-        const double serial = chart.DateOfPoint(point);
-        if (!IsDate(serial))
+        const double given = chart.DateOfPoint(point);
+        if (!IsDate(given))
             continue;
         // Nothing but the first point of a day can begin a step of days or more.
-        const bool sameDay =
-            DayOf(serial) == DayOf(last) && DayOf(serial + summerHour) == DayOf(last + summerHour);
-        last = serial;
+        const bool sameDay = given >= last && given < endOfDay;
+        last = given;
         if (step <= Step::Day && sameDay)
             continue;
+        const double serial = rhythm.Logger.MeantBy(given);
+        endOfDay = std::min(DayOf(serial) + 1, DayOf(serial + summerHour) + 1 - summerHour) - nearlyMidnight;
         if (first == 0) {
             first = serial;
             if (point > 0 && IsDate(chart.DateOfPoint(point - 1)))
-                finder.SetDateBeforePage(onClock(chart.DateOfPoint(point - 1)));
+                finder.SetDateBeforePage(onClock(rhythm.Logger.MeantBy(chart.DateOfPoint(point - 1))));
         }
         if (std::optional<DateMark> mark = finder.Next(onClock(serial))) {
-            mark->Point = {serial + mark->Early, chart.DateTimeMode};
-            mark->Point.Serial = serial; // hosts are told the date itself
+            mark->Point = {step > Step::Minute ? given : serial, chart.DateTimeMode};
+            mark->Point.Serial = given; // hosts are told the date itself
             mark->Place = i + 1;
             found.Marks.push_back(*mark);
         }
     }
     if (first == 0)
         return std::nullopt;
+    // Where one time needs its minutes, all tell them.
+    if (std::ranges::any_of(found.Marks, [](const DateMark &mark) { return mark.Unit == Step::Minute; })) {
+        for (DateMark &mark : found.Marks)
+            mark.Unit = mark.Unit > Step::Day ? std::max(mark.Unit, Step::Minute) : mark.Unit;
+    }
     found.First = onClock(first);
-    found.Last = onClock(last);
+    found.Last = onClock(rhythm.Logger.MeantBy(last));
     return found;
 }
 
@@ -593,35 +531,25 @@ std::optional<DateMarks> FindDateMarks(const Graph &chart)
 {
     const DateRhythm rhythm = FindRhythm(chart);
     const StepChoice choice(chart, rhythm);
-    const auto markSteps = [&](Step step, Clock clock = Clock::Round) {
-        return MarkSteps(chart, rhythm, step, choice.HourDistance(), clock);
+    const auto markSteps = [&](Step step) {
+        std::optional<DateMarks> marks = MarkSteps(chart, rhythm, step);
+        if (marks && step > Step::Day)
+            choice.KeepDaysClear(*marks);
+        return marks;
     };
-    const Step chosen = choice.Find();
-    std::optional<DateMarks> found = markSteps(chosen);
+    std::optional<DateMarks> found = markSteps(choice.Find());
     if (!found)
         return found;
 
-    // The dates of a part may follow one another faster or more slowly than the others.
-    while (choice.IsCrowded(*found) && found->Step > Step::Years20) {
-        std::optional<DateMarks> coarser = markSteps(Step(int(found->Step) - 1));
-        if (!choice.IsEnough(*coarser))
-            break;
-        found = std::move(coarser);
-    }
-    const bool canFill = choice.LeavesVoid(*found) && choice.CanFill();
-    const auto leavesVoid = [&] { return canFill && choice.LeavesVoid(*found); };
-    // Readings all day long have hours between their days, be they round or not.
-    const auto lacksHours = [&] {
-        return found->Step > Step::Day && rhythm.RunsThroughNight() &&
-               std::ranges::all_of(found->Marks, [](const DateMark &mark) { return mark.Unit <= Step::Day; });
-    };
-    for (std::optional<Step> finer = choice.FinerThan(chosen);
-         finer && (found->Marks.size() < 2 || leavesVoid()); finer = choice.FinerThan(*finer))
-        found = markSteps(*finer);
-    for (Step step = std::max(chosen, Step::HalfDay);
-         step <= rhythm.Finest() && (!choice.IsEnough(*found) || leavesVoid() || lacksHours());
-         step = Step(int(step) + 1))
-        found = markSteps(step, Clock::Own);
+    // The dates in view may follow one another faster or more slowly than the others.
+    const auto isFew = [](const DateMarks &marks) { return marks.Marks.size() < 2; };
+    std::optional<DateMarks> other = found;
+    while (choice.IsCrowded(*other) && other->Step > Step::Years20)
+        other = markSteps(Step(int(other->Step) - 1));
+    while ((isFew(*other) || choice.LeavesVoid(*other)) && other->Step < rhythm.Finest())
+        other = markSteps(choice.FinerThan(other->Step));
+    if (isFew(*found) || !choice.IsCrowded(*other))
+        found = std::move(other);
     if (choice.IsCrowded(*found))
         choice.Thin(*found);
     return found;

@@ -11,6 +11,7 @@ struct PointDate {
     PointDate() = default;
     PointDate(double serial, int convention);
     int MinuteOfDay() const { return Date.hour * 60 + Date.minute; }
+    int SecondOfDay() const { return MinuteOfDay() * 60 + Date.second; }
     double TimeOfDay() const { return MinuteOfDay() + Date.second / 60.0; } // minutes
     // A number that changes from one year, quarter, month, week or day to the next.
     int Number(DateTimeGranularity unit) const;
@@ -25,7 +26,6 @@ struct DateMark {
     std::optional<DateTimeGranularity> Upper = {}; // of a second label, in the row at the top of the graph
     bool FullLine = true;                          // a line across the graph, not only a tick
     bool HasText = true;
-    double Early = 0;      // days from the point to the round time that its label tells
     bool NewMonth = false; // among days: the upper label names it
 };
 

@@ -1,0 +1,99 @@
+#include "types/graph/LoggerClock.h"
+
+#include "graph2d/core/UsualDistance.h"
+
+#include <algorithm>
+#include <cmath>
+#include <complex>
+#include <numbers>
+
+namespace {
+
+constexpr double SecondsPerDay = 86400;
+
+// Whole parts of an hour or of a day, in seconds.
+constexpr int loggerIntervals[] = {1,    2,    3,    4,    5,     6,     10,    12,    15,    20,   30,
+                                   45,   60,   90,   120,  180,   240,   300,   360,   600,   720,  900,
+                                   1200, 1800, 3600, 7200, 10800, 14400, 21600, 28800, 43200, 86400};
+
+// Its date in seconds; not a number where there is none.
+double SecondsOfPoint(const Graph &chart, int point)
+{
+    const double date = chart.DateOfPoint(point);
+    return date >= 1 ? date * SecondsPerDay : std::nan("");
+}
+
+} // namespace
+
+double LoggerClock::MeantBy(double serial) const
+{
+    if (Interval == 0)
+        return serial;
+    const double seconds = serial * SecondsPerDay;
+    const double meant = std::round((seconds - Delay) / Interval) * Interval + Delay;
+    return std::abs(meant - seconds) < MostOff ? meant / SecondsPerDay : serial;
+}
+
+int LoggerClock::RoundSecond(int second) const
+{
+    return int(std::lround(double(second - Delay) / Interval)) * Interval;
+}
+
+double UsualInterval(const Graph &chart)
+{
+    const std::vector<double> distances = NeighbourDistances(
+        chart.PointCount, [&chart](int point) { return std::round(SecondsOfPoint(chart, point)); });
+    const double usual = UsualDistance(distances).value_or(SecondsPerDay);
+    // Single readings of a logger may come at any distance: their mean is right.
+    double sum = 0;
+    int count = 0;
+    for (const double distance : distances) {
+        if (std::abs(distance - usual) < 0.6 * usual) {
+            sum += distance;
+            ++count;
+        }
+    }
+    for (const int interval : loggerIntervals) {
+        if (std::abs(sum - count * interval) < 0.04 * sum)
+            return interval;
+    }
+    return usual;
+}
+
+LoggerClock FindLoggerClock(const Graph &chart, double interval)
+{
+    constexpr int most = 200, minute = 60, finestOfSingles = 5 * minute;
+    const bool isSingle = !chart.XDataDouble && chart.DateInterval == 0;
+    if (isSingle && interval < 1.2 * finestOfSingles)
+        return {finestOfSingles, 0, finestOfSingles};
+    if (std::ranges::find(loggerIntervals, interval) == std::end(loggerIntervals))
+        return {};
+
+    // The mean direction of a hand that goes round a dial once in an interval: the shorter, the more it
+    // varies.
+    const double turn = 2 * std::numbers::pi / interval;
+    std::complex<double> sum;
+    int count = 0;
+    for (int point = 0; point < chart.PointCount && count < most; ++point) {
+        const double seconds = SecondsOfPoint(chart, point);
+        if (std::isnan(seconds))
+            continue;
+        sum += std::polar(1.0, std::remainder(seconds, interval) * turn);
+        ++count;
+    }
+    const double length = std::min(std::abs(sum) / std::max(count, 1), 1.0);
+    if (!(length >= 0.4))
+        return {};
+    const double delay = std::arg(sum) / turn, variation = std::sqrt(-2 * std::log(length)) / turn;
+
+    LoggerClock clock = {int(interval), 0, isSingle ? interval : 3 + interval / 100};
+    // Readings around a round time, or just before it, mean that one. A day that ends at midnight doesn't.
+    const double roundTimes = std::min<double>(interval, minute);
+    const double round = std::round(delay / roundTimes) * roundTimes;
+    const bool isEarly =
+        delay < 0 && delay > -clock.MostOff && interval >= minute && interval < SecondsPerDay;
+    clock.Delay = int(std::lround(isEarly || std::abs(delay - round) <= variation ? round : delay));
+    if (clock.Delay < 0)
+        clock.Delay += clock.Interval;
+    return clock;
+}
