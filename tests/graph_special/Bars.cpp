@@ -177,7 +177,6 @@ TEST(DataTable, ColumnsStandUnderTheirDates)
     }
 }
 
-// Partial builds leave the names of the rows where they were, and none is listed twice.
 // A right scale that repeats the left one writes the same numbers, also before it has taken over their
 // exponent.
 TEST(DataTable, IsAsWideAsTheNumbersInIt)
@@ -192,6 +191,7 @@ TEST(DataTable, IsAsWideAsTheNumbersInIt)
     }
 }
 
+// Partial builds leave the names of the rows where they were, and none is listed twice.
 TEST(DataTable, HotSpotsStay)
 {
     for (int display : {1, 2}) {

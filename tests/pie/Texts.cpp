@@ -177,7 +177,6 @@ TEST(PieTexts, OneLongNameTakesLittleFromTheRest)
     }
 }
 
-// It takes more lines before its letters become too small.
 // Values beside the pie need not shrink with the names in its legend.
 TEST(PieTexts, LongNamesInTheLegendLeaveLabelsTheirSize)
 {
@@ -194,6 +193,7 @@ TEST(PieTexts, LongNamesInTheLegendLeaveLabelsTheirSize)
     }
 }
 
+// It takes more lines before its letters become too small.
 TEST(PieTexts, ANoteOnManySlicesCanBeRead)
 {
     const ShownPie pie({{50, 40, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}},
