@@ -140,6 +140,15 @@ TEST(PieSlices, HaveTheSizeThatTheHostWants)
     }
 }
 
+TEST(PieSlices, RoomForLabelsHasLimits)
+{
+    const ShownPie pie({{50, 30, 10}});
+    for (const auto &[wanted, kept] : {std::pair{-5, 0}, {25, 25}, {200, 80}}) {
+        pie.Set({{QCP_nPIEMARGIN, wanted}});
+        EXPECT_EQ(pie.Get(QCP_nPIEMARGIN), kept);
+    }
+}
+
 // Where long names become larger they take a little from the pie, not a quarter.
 TEST(PieSlices, HardlyShrinkWhileAWindowGrows)
 {

@@ -195,8 +195,7 @@ private:
     double FixedLabelRoom(int graphWidth) const
     {
         constexpr double most = 0.35; // of the graph: a pie remains between the labels
-        const int characters = std::clamp(chart.LabelWidthChars, 0, 80);
-        return std::min(double(chart.TextSize.Width) * characters, graphWidth * most);
+        return std::min(double(chart.TextSize.Width) * chart.LabelWidthChars, graphWidth * most);
     }
 
     int TitleHeight() const { return chart.VertScrollActive ? chart.LabelTextSize.Height : 0; }

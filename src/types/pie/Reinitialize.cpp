@@ -3,6 +3,7 @@
 #include "chart/ChartCall.h"
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
+#include "chart/Rounding.h"
 #include "chart/state/IndexLists.h"
 #include "platform/kernel/Numbers.h"
 #include "types/pie/PieChart.h"
@@ -55,6 +56,7 @@ bool PieChart::Reinitialize()
     VertScrollActive = SubsetCount > 1;
     SubsetPageCount = VertScrollActive ? SubsetCount : 0;
     SubsetPage = std::clamp(SubsetPage, 1, SubsetCount);
+    KeepWithin(LabelWidthChars, 0, 80);
     if (!HasOnlySlices(DataArrays[DataX])) {
         Drawable = 0;
         Report(Diagnostic::InvalidData);
