@@ -82,6 +82,7 @@ TEST(PieTexts, NamesAreWholeWhereAReadablePieLeavesThemRoom)
     constexpr char words[] = "Tool change\tSpare parts\tSet-up\tWaiting\tProduction\tOther";
     const ShownPie::Settings legendAtRight = {
         {QCP_nPIENOCENTER, 1}, {QCP_nLEGENDSTYLE2, 3}, {QCP_nPIELABELMODE, ValueOnly}};
+    const ShownPie::Settings longValues = {{QCP_nDATALABELTYPE, 1}, {QCP_nPRECISION, 3}};
     const struct {
         const char *Names;
         Extent Size;
@@ -94,11 +95,16 @@ TEST(PieTexts, NamesAreWholeWhereAReadablePieLeavesThemRoom)
         {sentences, {600, 340}, legendAtRight},
         {sentences, {400, 300}, legendAtRight},
         {words, {600, 340}, {{QCP_nPIEDIAMETER, 28}}}, // as high as the graph
+        {words, {320, 200}, longValues},
+        {ShortNames, {320, 200}, longValues},
+        {words, {600, 340}, {{QCP_nPIEDIAMETER, 25}, longValues[0], longValues[1]}},
+        {words, {600, 340}, {{QCP_nDATASHADOWS, 2}, longValues[0], longValues[1]}},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(testing::Message() << c.Size.Width << " x " << c.Size.Height << ", " << c.Names);
-        const ShownPie pie({{45, 20, 12, 15, 3, 2}}, c.Settings);
+        const ShownPie pie({{4.5e6f, 2e6f, 1.2e6f, 1.5e6f, 3e5f, 2e5f}});
         pie.Set({{QCP_nPRECISION, 0}, {QCP_nPOINTLABELHOTSPOTS, 1}});
+        pie.Set(c.Settings);
         QCvset(pie.Handle, QCP_szaPOINTLABELS, c.Names, 6);
         QCresetimage(pie.Handle, c.Size.Width, c.Size.Height);
         PieChart &chart = pie.Chart();

@@ -72,7 +72,7 @@ private:
     // labels: beside it they are as large as if there were no more than the graph that it leaves.
     bool FitAll(bool hasLegend)
     {
-        const std::vector<PieTerms> list = ListPieTerms(chart, labels, hasLegend);
+        const std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
         const std::optional<PieTerms> common =
             FindTerms(list, room, [&](const PieTerms &terms) { return LayOutLegend(terms, hasLegend); });
         if (!common || !hasLegend)
@@ -114,7 +114,7 @@ private:
     // The largest texts that show most: smaller ones do not always help.
     void FitSome(bool hasLegend)
     {
-        const std::vector<PieTerms> list = ListPieTerms(chart, labels, hasLegend);
+        const std::vector<PieTerms> list = ListPieTerms(chart, hasLegend);
         PieTerms best = list.back();
         ptrdiff_t most = -1;
         int tried = 0;
@@ -158,7 +158,8 @@ private:
     PieDemand DemandOf(const PieTerms &terms, const RECT &area) const
     {
         return {.LeastRadius = UsualRadius(SpaceForPie(area), slices) * terms.PieSize,
-                .NameWidth = double(terms.LabelEnd) * terms.Text.Height};
+                .NameWidth = double(terms.LabelEnd) * terms.Text.Height,
+                .ValueWidth = double(RoomForValue) * terms.Text.Height};
     }
 
     std::vector<PieLabelWidth> MeasureLabels()

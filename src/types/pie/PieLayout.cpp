@@ -45,18 +45,17 @@ public:
         if (!hasAll)
             return std::nullopt;
         if (space.FixedRadius > 0)
-            return FixedRadius() < demand.LeastRadius
-                       ? std::nullopt
-                       : Try(FixedRadius(), demand.NameWidth, Crowd::AlongSide);
+            return FixedRadius() < demand.LeastRadius ? std::nullopt
+                                                      : Try(FixedRadius(), demand, Crowd::AlongSide);
         std::optional<PieLayout> best;
         const double most = std::clamp(RadiusAlone(), demand.LeastRadius, demand.MostRadius);
         FindLargest(demand.LeastRadius, most, [&](double radius) {
-            std::optional<PieLayout> layout = Try(radius, demand.NameWidth, Crowd::BesideSlices);
+            std::optional<PieLayout> layout = Try(radius, demand, Crowd::BesideSlices);
             if (layout)
                 best = std::move(layout);
             return layout.has_value();
         });
-        return best ? best : Try(demand.LeastRadius, demand.NameWidth, Crowd::AlongSide);
+        return best ? best : Try(demand.LeastRadius, demand, Crowd::AlongSide);
     }
 
     // Each label that is left out may give others their places.
@@ -64,7 +63,7 @@ public:
     {
         const double radius = space.FixedRadius > 0 ? FixedRadius() : demand.LeastRadius;
         for (;;) {
-            const PieLayout layout = *Try(radius, demand.NameWidth, Crowd::WhatFits);
+            const PieLayout layout = *Try(radius, demand, Crowd::WhatFits);
             if (!LeaveOutHidden(layout))
                 return layout;
         }
@@ -147,8 +146,15 @@ private:
     // Among equal slices the next one lies far from those before.
     static double Turn(size_t slice) { return std::fmod(double(slice) * std::numbers::phi, 1); }
 
-    // The pie with its labels, which need no more than this width; none when they do not fit.
-    std::optional<PieLayout> Try(double radius, double nameWidth, Crowd crowd)
+    // A long value takes nothing from its name.
+    double NeededWidth(const PieLabelWidth &label, const PieDemand &demand) const
+    {
+        const double longer = std::max(label.Least + gap - demand.ValueWidth, 0.0);
+        return std::min<double>(label.Whole, demand.NameWidth + longer);
+    }
+
+    // The pie with its labels; none when they do not fit.
+    std::optional<PieLayout> Try(double radius, const PieDemand &demand, Crowd crowd)
     {
         const PieOutline outline(space, slices, radius);
         const PieOutline::Reach pie = outline.PieReach();
@@ -178,9 +184,7 @@ private:
         for (const SideLabels &side : sides) {
             double &room = side.Direction > 0 ? right : left;
             for (const SideLabel &label : side.Labels)
-                room = std::max(room, label.X + 2 * gap +
-                                          std::max(std::min<double>(label.Width.Whole, nameWidth),
-                                                   double(label.Width.Least)));
+                room = std::max(room, label.X + 2 * gap + NeededWidth(label.Width, demand));
         }
         if (left + right > Width()) {
             if (crowd != Crowd::WhatFits)

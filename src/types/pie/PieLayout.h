@@ -44,6 +44,7 @@ struct PieDemand {
     double LeastRadius = 0; // of the pie, unless the host has set it
     double MostRadius = std::numeric_limits<double>::infinity();
     double NameWidth = std::numeric_limits<double>::infinity(); // longer labels may end there
+    double ValueWidth = 0; // of that for the value; what a longer one needs comes on top
 };
 
 struct PieLayout {

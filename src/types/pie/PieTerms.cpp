@@ -15,20 +15,16 @@ struct NameLengths {
     float Usual = 0; // the ends of much longer names say little
 };
 
-float MeasureText(const PieChart &chart, const std::string &text, bool bold)
-{
-    constexpr float small = 1.2f; // small letters are wider by their height
-    const CharSize size = TextOfHeight(100);
-    FontSetting font = chart.WorkingStyle.LabelFont;
-    font.Bold |= int(bold);
-    return small * float(chart.MeasureTextWidth({size, font, text})) / float(size.Height);
-}
-
 NameLengths MeasureNames(const PieChart &chart)
 {
+    const CharSize size = TextOfHeight(100);
     std::vector<float> lengths;
-    for (int i = 0; i < chart.SliceLabels.GetSize(); ++i)
-        lengths.push_back(MeasureText(chart, chart.SliceLabels.GetAt(i), false));
+    for (int i = 0; i < chart.SliceLabels.GetSize(); ++i) {
+        constexpr float small = 1.2f; // small letters are wider by their height
+        const int width =
+            chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, chart.SliceLabels.GetAt(i)});
+        lengths.push_back(small * float(width) / float(size.Height));
+    }
     if (lengths.empty())
         return {};
     const auto middle = lengths.begin() + ptrdiff_t(lengths.size() / 2);
@@ -37,23 +33,13 @@ NameLengths MeasureNames(const PieChart &chart)
     return {*std::max_element(middle, lengths.end()), std::max(muchLonger * *middle, readable)};
 }
 
-// What the longest value beside a name needs.
-float MeasureValues(const PieChart &chart, std::span<const SliceLabel> labels)
-{
-    float longest = 4; // of a percentage
-    for (const SliceLabel &label : labels)
-        longest = std::max(longest, MeasureText(chart, label.Value + ' ', true));
-    return longest;
-}
-
 // Each step adds one to the list.
 class TermList {
 public:
-    TermList(const PieChart &chart, NameLengths names, float longestValue, bool legend)
-        : hasLegend(legend), cutsLabels(HasNamesBesideSlices(chart) && chart.PieSizePercent == 0),
-          value(longestValue)
+    TermList(const PieChart &chart, NameLengths names, bool legend)
+        : hasLegend(legend), cutsLabels(HasNamesBesideSlices(chart) && chart.PieSizePercent == 0)
     {
-        next.LabelEnd = names.Longest + value;
+        next.LabelEnd = names.Longest + RoomForValue;
         next.LegendEnd = names.Longest;
     }
 
@@ -71,7 +57,7 @@ public:
             List.push_back(next);
         }
     }
-    void CutLabels(float length) { Cut(next.LabelEnd, length + value, cutsLabels); }
+    void CutLabels(float length) { Cut(next.LabelEnd, length + RoomForValue, cutsLabels); }
     void CutLegend(float length) { Cut(next.LegendEnd, length, hasLegend); }
 
     std::vector<PieTerms> List;
@@ -87,13 +73,12 @@ private:
     }
 
     const bool hasLegend, cutsLabels;
-    const float value; // room for one beside a name
     PieTerms next;
 };
 
 } // namespace
 
-std::vector<PieTerms> ListPieTerms(const PieChart &chart, std::span<const SliceLabel> labels, bool hasLegend)
+std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend)
 {
     constexpr float fairText = 0.85f, smallText = 0.6f, leastText = 0.4f;
     const CharSize wanted = {Scaled(chart.TextSize.Height, chart.GridNumberScale),
@@ -104,7 +89,7 @@ std::vector<PieTerms> ListPieTerms(const PieChart &chart, std::span<const SliceL
     const float leastPie = chart.LabelWidthChars > 0 ? smallPie : 0.45f; // the host's room for labels stays
     // The longer the names, the more a pie gains from slightly smaller letters.
     const float fairPie = std::clamp(0.6f + (names.Longest - 10) / 70, 0.6f, 0.8f);
-    TermList terms(chart, names, MeasureValues(chart, labels), hasLegend);
+    TermList terms(chart, names, hasLegend);
     CharSize text = wanted;
     for (bool isLast = false; !isLast; text = TextOfHeight(std::max(SmallerHeight(text.Height), smallest))) {
         isLast = text.Height <= smallest;

@@ -3,11 +3,12 @@
 
 #include "chart/Shapes.h"
 
-#include <span>
 #include <vector>
 
 class PieChart;
-struct SliceLabel;
+
+// What a label has for the value beside its name, in heights of its letters. Longer values have more.
+constexpr float RoomForValue = 4;
 
 struct PieTerms {
     CharSize Text = {};  // of the labels
@@ -20,4 +21,4 @@ struct PieTerms {
 // In the order in which they are tried: first the pie gives way, and more and more the texts, then the ends
 // of names, of very long ones early, of the others when texts cannot become smaller. The steps are so small
 // that a slightly different image looks nearly the same.
-std::vector<PieTerms> ListPieTerms(const PieChart &chart, std::span<const SliceLabel> labels, bool hasLegend);
+std::vector<PieTerms> ListPieTerms(const PieChart &chart, bool hasLegend);
