@@ -1,5 +1,7 @@
 // Text sizes, measuring and titles.
 #include "Drawing.h"
+#include "chart/text/ShortNames.h"
+#include "platform/kernel/Characters.h"
 
 namespace {
 
@@ -90,6 +92,39 @@ TEST(TextWidth, HasLimitsButNeverHangs)
     // Far more letters than anybody could store are only counted.
     EXPECT_GT(width({14, 5}, 10'000'000), 10'000'000 * 5LL);
     EXPECT_NEAR(width({14, 5}, 2000), plain + 2000 * letter, 2000);
+}
+
+TEST(ShortNames, DoNotReadAlike)
+{
+    using Names = std::vector<std::string>;
+    const struct {
+        size_t Room;
+        Names Whole, Cut;
+    } cases[] = {
+        {12,
+         {"Regional office, North", "Regional office, South", "Regional office, South",
+          "Maintenance and repair", "Other"},
+         {"...ce, North", "...ce, South", "...ce, South", "Maintenan...", "Other"}},
+        // What all have in common, at the beginning and at the end, says nothing.
+        {13,
+         {"Rain in June at the station", "Rain in July at the station", "Rain in August at the station"},
+         {"...June at...", "...July at...", "Rain in Au..."}},
+        {14,
+         {"Line 12 of the plant (2023)", "Line 12 of the plant (2024)", "Line 13 of the plant (2023)",
+          "Line 13 of the plant (2024)"},
+         {"...12 o...023)", "...12 o...024)", "...13 o...023)", "...13 o...024)"}},
+        {9, {"Pump1000012Pressure", "Pump1000013Pressure"}, {"...2Pr...", "...3Pr..."}},
+        {7, {"東京都の北駅の雨量記録", "東京都の南駅の雨量記録"}, {"東京都の北駅の", "東京都の南駅の"}},
+        // Dots would take the last letters that differ, but the first digits of a number are another one.
+        {5, {"June at the station", "July at the station", "March"}, {"June", "July", "March"}},
+        {5, {"123456 m", "123465 m"}, {"", ""}},
+        {3, {"Maintenance"}, {""}},
+    };
+    for (const auto &c : cases) {
+        Names names = c.Whole;
+        ShortenNames(names, [&](size_t, const std::string &text) { return CountCharacters(text) <= c.Room; });
+        EXPECT_EQ(names, c.Cut);
+    }
 }
 
 TEST(PointLabels, TheWidestIsFoundOnceAndMeasuredByItsPieces)

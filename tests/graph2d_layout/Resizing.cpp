@@ -1,6 +1,5 @@
 // While a window is resized its chart changes little by little: more room never gives less.
 #include "SampleChart.h"
-#include "chart/text/Parts.h"
 
 namespace {
 
@@ -148,15 +147,4 @@ TEST(PointLabels, NamesThatAreStillLegibleLeaveTheGraphItsHeight)
         EXPECT_GE(LookOf(*chart, {width, 340}).Height, 0.7 * 340) << width;
         EXPECT_EQ(chart->PointNameBand + chart->LongestPointName, 0) << width;
     }
-}
-
-TEST(PointLabels, CutNamesStillDiffer)
-{
-    const auto fits = [](const std::string &text) { return text.size() <= 12; };
-    std::vector<std::string> names = {"Regional office, North", "Regional office, South",
-                                      "Regional office, South", "Maintenance and repair", "Other"};
-    ShortenNames(names, fits);
-    const std::vector<std::string> expected = {"...ce, North", "...ce, South", "...ce, South", "Maintenan...",
-                                               "Other"};
-    EXPECT_EQ(names, expected);
 }

@@ -310,11 +310,9 @@ TEST(BoxPictures, CutNamesDoNotReadAlike)
            3);
     box.Set({{QCP_nPOLYMODE, 2}, {QCP_nVIEWINGHEIGHT, 20}, {QCP_nROTATION, 30}});
     QCresetimage(box.Handle, 300, 160);
-    const HMETAFILE picture = QCgetmeta(box.Handle);
-    std::string bits(GetMetaFileBitsEx(picture, 0, nullptr), 0);
-    GetMetaFileBitsEx(picture, UINT(bits.size()), bits.data());
+    const std::string picture = box.Recording();
     for (const char *text : {"...", "the North", "the South", "Energy"})
-        EXPECT_NE(bits.find(text), std::string::npos) << text;
+        EXPECT_NE(picture.find(text), std::string::npos) << text;
 }
 
 // Where points crowd, values that would lie on others are left out. Texts of the host all stay.

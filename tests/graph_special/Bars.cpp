@@ -2,6 +2,7 @@
 #include "SpecialChart.h"
 
 #include <cmath>
+#include <set>
 
 namespace {
 
@@ -274,6 +275,27 @@ TEST(PointNames, AreDatesWhereNoAxisHasThem)
                     names.push_back(text.Text);
             }
             EXPECT_EQ(names, c.Names) << tableOnly;
+        }
+    }
+}
+
+// Level ones may have several lines, turned ones have one.
+TEST(PointNames, DoNotReadAlikeWhenTheyAreCut)
+{
+    const std::string places[] = {"North", "South", "East", "West", "Centre", "Islands"};
+    for (const int lines : {0, 2}) {
+        for (const Extent size : {Extent{500, 120}, {400, 300}}) {
+            SpecialChart chart(1, 12, Wave);
+            chart.MultiLinePointLabels = lines;
+            for (int point = 0; point < chart.PointCount; ++point)
+                chart.PointLabels.SetAt(point, "Regional office for statistics and census in the " +
+                                                   places[size_t(point) % std::size(places)] + "|2024");
+            std::set<std::string> cut;
+            for (const DrawnText &text : chart.Draw(size)) {
+                if (text.Text.find("...") != std::string::npos)
+                    cut.insert(text.Text);
+            }
+            EXPECT_EQ(cut.size(), std::size(places)) << lines << " lines, " << size.Width;
         }
     }
 }

@@ -133,11 +133,9 @@ TEST(PieTexts, CutNamesDoNotReadAlike)
                "Regional office for statistics and census, South\tEnergy",
                3);
         QCresetimage(pie.Handle, 180, 280);
-        const HMETAFILE picture = QCgetmeta(pie.Handle);
-        std::string bits(GetMetaFileBitsEx(picture, 0, nullptr), 0);
-        GetMetaFileBitsEx(picture, UINT(bits.size()), bits.data());
+        const std::string picture = pie.Recording();
         for (const char *text : {"...", "North", "South", "Energy"})
-            EXPECT_NE(bits.find(text), std::string::npos) << labels << ", " << text;
+            EXPECT_NE(picture.find(text), std::string::npos) << labels << ", " << text;
     }
 }
 

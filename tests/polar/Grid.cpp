@@ -211,3 +211,27 @@ TEST(PolarGrid, LiesAlikeOnBothSidesOfTheMiddle)
         }
     }
 }
+
+TEST(PolarGrid, CutNamesDoNotReadAlike)
+{
+    const std::string north = "Regional office for statistics and census, North",
+                      south = "Regional office for statistics and census, South";
+    const struct {
+        int Mode;
+        unsigned Property;
+        std::string Names;
+        int Count;
+    } cases[] = {
+        {0, QCP_szaPOINTLABELS, north + "\tb\tc\td\t" + south, 5}, // at both sides of the grid
+        {2, QCP_szaSUBSETLABELS, north + '\t' + south, 2},         // in the key
+    };
+    for (const auto &c : cases) {
+        AskedHost host({{10, 100}, {10, 100}}, {{10, 20}, {10, 20}}, {400, 300});
+        QCvset(host.Handle, c.Property, c.Names.c_str(), c.Count);
+        host.Set({{QCP_nPOLARMODE, c.Mode}});
+        QCresetimage(host.Handle, 0, 0);
+        const std::string picture = host.Recording();
+        for (const char *text : {"...", "North", "South"})
+            EXPECT_NE(picture.find(text), std::string::npos) << c.Mode << ", " << text;
+    }
+}

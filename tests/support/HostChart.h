@@ -102,6 +102,14 @@ public:
         DeleteObject(bitmap);
         return image;
     }
+    // The last picture as it was recorded: its texts can be found in there.
+    std::string Recording() const
+    {
+        const HMETAFILE picture = QCgetmeta(Handle);
+        std::string bits(GetMetaFileBitsEx(picture, 0, nullptr), 0);
+        GetMetaFileBitsEx(picture, UINT(bits.size()), bits.data());
+        return bits;
+    }
     // What the window shows of the picture.
     RgbImage Shown() const
     {

@@ -4,8 +4,6 @@
 
 #include "platform/kernel/Characters.h"
 
-#include <map>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,25 +26,4 @@ template <typename Fits> std::string ShortenText(const std::string &text, const 
         return text;
     const auto beginning = [](std::string_view part) { return std::string(part) + "..."; };
     return beginning(LongestFitting(text, [&](std::string_view part) { return fits(beginning(part)); }));
-}
-
-// As much of its end, for texts that begin alike.
-template <typename Fits> std::string ShortenToEnd(std::string_view text, const Fits &fits)
-{
-    const auto end = [&](size_t from) { return "..." + std::string(text.substr(from)); };
-    const auto leavesTooMuch = [&](std::string_view cut) { return !fits(end(cut.size())); };
-    const size_t cut = LongestFitting(text, leavesTooMuch).size();
-    return end(cut + FirstLetter(text.substr(cut)).size());
-}
-
-// Shortens names that stand beside each other, so that no two read alike.
-template <typename Fits> void ShortenNames(std::vector<std::string> &names, const Fits &fits)
-{
-    std::map<std::string, std::set<std::string>> namesOf; // by what is left of them
-    for (const std::string &name : names)
-        namesOf[ShortenText(name, fits)].insert(name);
-    for (std::string &name : names) {
-        std::string shortened = ShortenText(name, fits);
-        name = namesOf[shortened].size() > 1 ? ShortenToEnd(name, fits) : shortened;
-    }
 }

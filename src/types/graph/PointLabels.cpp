@@ -1,6 +1,7 @@
 // Writes the labels of a Graph's points below the graph, or above the data table when only that is shown. A
 // histogram has the limits of its classes in their place.
 #include "chart/text/Parts.h"
+#include "chart/text/ShortNames.h"
 #include "graph2d/layout/PointAxis.h"
 #include "graph2d/layout/PointLabelLines.h"
 #include "platform/gdi/Pictures.h"
@@ -8,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace {
 
@@ -33,8 +35,9 @@ public:
     void DrawClassLimits();
 
 private:
+    std::vector<std::string> LinesOf(int point) const;
     // Draws a text at a place of the point axis.
-    void Draw(double place, std::string text, std::optional<int> point);
+    void Draw(double place, std::span<const std::string> lines, std::optional<int> point);
     int LongestName() const;
     int Top(int length) const;
     void AddHotSpot(int x, int y, int length, int lines, int point);
@@ -55,38 +58,50 @@ void PointLabelPainter::DrawLabels()
     const auto pointOf = [this](int label) {
         return int(chart.VisiblePointList->GetAt(axis.PlaceOf(label) - 1));
     };
-    std::vector<std::string> names;
-    for (int label = 1; label <= axis.Labels(); ++label)
-        names.push_back(chart.NameOfPoint(pointOf(label)));
-    if (const int longest = LongestName(); longest && !chart.MultiLinePointLabels)
-        ShortenNames(names, [&](const std::string &name) { return font.TextWidth(name) <= longest; });
-    for (int label = 1; label <= axis.Labels(); ++label)
-        Draw(axis.PlaceOf(label), names[size_t(label) - 1], pointOf(label));
+    std::vector<std::string> lines; // of all names, one after the other
+    std::vector<size_t> counts;
+    for (int label = 1; label <= axis.Labels(); ++label) {
+        const std::vector<std::string> name = LinesOf(pointOf(label));
+        lines.insert(lines.end(), name.begin(), name.end());
+        counts.push_back(name.size());
+    }
+    if (const int longest = LongestName())
+        ShortenNames(lines, [&](size_t, const std::string &line) { return font.TextWidth(line) <= longest; });
+    std::span<const std::string> rest = lines;
+    for (int label = 1; label <= axis.Labels(); ++label) {
+        const size_t count = counts[size_t(label) - 1];
+        Draw(axis.PlaceOf(label), rest.first(count), pointOf(label));
+        rest = rest.subspan(count);
+    }
+}
+
+// Names of several lines stand in one when they are turned.
+std::vector<std::string> PointLabelPainter::LinesOf(int point) const
+{
+    std::string name = chart.NameOfPoint(point);
+    if (chart.MultiLinePointLabels && direction == LevelText) {
+        const std::vector<std::string_view> parts = SplitText(name, chart.SeparatorCharacter());
+        return std::vector<std::string>(parts.begin(), parts.end());
+    }
+    if (chart.MultiLinePointLabels)
+        std::replace(name.begin(), name.end(), chart.SeparatorCharacter(), ' ');
+    return {name};
 }
 
 void PointLabelPainter::DrawClassLimits()
 {
     const double low = chart.LeftAxis[0].SavedMin;
-    for (int i = 0; i <= chart.HistogramBins; ++i)
-        Draw(i + 0.5, chart.ClassLimitText(low + i * chart.HistogramBinWidth), std::nullopt);
+    for (int i = 0; i <= chart.HistogramBins; ++i) {
+        const std::string limit = chart.ClassLimitText(low + i * chart.HistogramBinWidth);
+        Draw(i + 0.5, {&limit, 1}, std::nullopt);
+    }
 }
 
-void PointLabelPainter::Draw(double place, std::string text, std::optional<int> point)
+void PointLabelPainter::Draw(double place, std::span<const std::string> lines, std::optional<int> point)
 {
-    const char separator = chart.SeparatorCharacter();
-    std::vector<std::string_view> parts = {text};
-    if (chart.MultiLinePointLabels && direction == LevelText)
-        parts = SplitText(text, separator);
-    else if (chart.MultiLinePointLabels)
-        std::replace(text.begin(), text.end(), separator, ' ');
-    const int longest = LongestName();
-    const auto fits = [&](const std::string &part) { return !longest || font.TextWidth(part) <= longest; };
-    std::vector<std::string> lines;
     int length = 0;
-    for (std::string_view part : parts) {
-        lines.push_back(ShortenText(std::string(part), fits));
-        length = std::max(length, font.TextWidth(lines.back()));
-    }
+    for (const std::string &line : lines)
+        length = std::max(length, font.TextWidth(line));
 
     int x = TruncToInt(chart.GraphRect.left + axis.Offset(place));
     if (direction == LevelText) // the last one may be wider than the room beside the graph

@@ -1,7 +1,7 @@
 #include "types/graph3d/BarNames.h"
 
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
+#include "chart/text/ShortNames.h"
 #include "chart/text/TextHeight.h"
 #include "types/graph3d/TextRoom.h"
 
@@ -92,21 +92,6 @@ std::vector<NamedLine> NamedLines(const BoxScene &scene, DataCoordinate axis, in
     return lines;
 }
 
-// As much of a name as fits. Its end stays in place of a beginning that another name has, too.
-template <typename Fits>
-std::string ShortenedName(const std::string &name, const std::vector<NamedLine> &lines, const Fits &fits)
-{
-    const std::string shortened = ShortenText(name, fits);
-    if (shortened == name)
-        return name;
-    constexpr size_t dots = 3;
-    const std::string_view beginning(shortened.data(), shortened.size() - dots);
-    const bool isShared = std::any_of(lines.begin(), lines.end(), [&](const NamedLine &other) {
-        return other.Name != name && other.Name.starts_with(beginning);
-    });
-    return isShared ? ShortenToEnd(name, fits) : shortened;
-}
-
 class NamePlacer {
 public:
     NamePlacer(const BoxScene &drawn, DataCoordinate axis)
@@ -160,13 +145,18 @@ std::vector<BarName> PlaceBarNames(const BoxScene &scene, DataCoordinate axis)
     for (const NamedLine &line : lines)
         usual = placer.FittingHeight(line, usual, least);
 
-    std::vector<BarName> names;
+    std::vector<int> heights;
+    std::vector<std::string> texts;
     for (const NamedLine &line : lines) {
-        const int most = std::clamp(TruncToInt(line.Room / Touching), legible, usual),
-                  height = placer.FittingHeight(line, most, legible);
-        const std::string text = ShortenedName(
-            line.Name, lines, [&](const std::string &part) { return placer.IsInGraph(line, height, part); });
-        names.push_back(placer.Placed(line, height, text));
+        const int most = std::clamp(TruncToInt(line.Room / Touching), legible, usual);
+        heights.push_back(placer.FittingHeight(line, most, legible));
+        texts.push_back(line.Name);
     }
+    ShortenNames(texts, [&](size_t i, const std::string &text) {
+        return placer.IsInGraph(lines[i], heights[i], text);
+    });
+    std::vector<BarName> names;
+    for (size_t i = 0; i < lines.size(); ++i)
+        names.push_back(placer.Placed(lines[i], heights[i], texts[i]));
     return names;
 }

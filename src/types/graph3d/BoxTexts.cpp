@@ -2,7 +2,7 @@
 
 #include "chart/Rounding.h"
 #include "chart/axes/GridNumber.h"
-#include "chart/text/Parts.h"
+#include "chart/text/ShortNames.h"
 #include "chart/text/TextHeight.h"
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Numbers.h"
@@ -100,25 +100,28 @@ private:
     {
         const CharSize size = FitNumbers(chart, coordinate).Size;
         const size_t step = size_t(LabelStep(LeastDistance(), size.Height * Touching, ticks.size()));
+        std::vector<BoxTick> shown;
+        std::vector<double> values;
+        std::vector<std::string> texts;
         size_t count = 0;
         for (const BoxTick &tick : ticks) {
             const size_t number = tick.Major ? count++ : 1;
             if (!tick.Major || number % step != 0 || number >= axis.NumberLabels.size())
                 continue;
-            const GridNumberLabel &label = axis.NumberLabels[number];
-            const auto placeOf = [&](const std::string &text) {
-                const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-                return PlaceOf(tick, {width, size.Height});
-            };
-            // A part of a number would be another one.
-            const std::string text = axis.CustomNumbers
-                                         ? ShortenText(label.Text,
-                                                       [&](const std::string &part) {
-                                                           return IsInside(chart.GraphRect, placeOf(part));
-                                                       })
-                                         : label.Text;
-            WriteLabel(tick, placeOf(text), size, text, label.Value);
+            shown.push_back(tick);
+            values.push_back(axis.NumberLabels[number].Value);
+            texts.push_back(axis.NumberLabels[number].Text);
         }
+        const auto placeOf = [&](size_t i, const std::string &text) {
+            const int width = chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
+            return PlaceOf(shown[i], {width, size.Height});
+        };
+        if (axis.CustomNumbers) // a part of a number would be another one
+            ShortenNames(texts, [&](size_t i, const std::string &text) {
+                return IsInside(chart.GraphRect, placeOf(i, text));
+            });
+        for (size_t i = 0; i < shown.size(); ++i)
+            WriteLabel(shown[i], placeOf(i, texts[i]), size, texts[i], values[i]);
     }
 
     void WriteLabel(const BoxTick &tick, const PlacedText &placed, CharSize size, const std::string &text,

@@ -2,13 +2,11 @@
 
 #include "chart/Rounding.h"
 #include "chart/axes/ValueText.h"
-#include "chart/text/Parts.h"
-#include "platform/kernel/Characters.h"
+#include "chart/text/ShortNames.h"
 #include "platform/kernel/Numbers.h"
 #include "types/pie/PieChart.h"
 
 #include <algorithm>
-#include <set>
 
 namespace {
 
@@ -64,26 +62,6 @@ private:
     int blankWidth = 0;
 };
 
-// Shortens the text until it has the width, and says so with dots. Where these have no room, nothing is left.
-void CutToWidth(const LabelFonts &fonts, std::vector<TextRun> &runs, int width)
-{
-    if (fonts.WidthOf(runs) <= width)
-        return;
-    int room = width - fonts.WidthOf(TextRun{"..."});
-    size_t shown = 0;
-    for (bool isWhole = true; isWhole && room >= 0 && shown < runs.size(); ++shown) {
-        TextRun &run = runs[shown];
-        const auto fits = [&](std::string_view part) { return fonts.Of(run).TextWidth(part) <= room; };
-        const std::string text(LongestFitting(run.Text, fits));
-        isWhole = text.size() == run.Text.size();
-        run.Text = text;
-        room -= fonts.WidthOf(run);
-    }
-    runs.resize(shown);
-    if (runs.size() > 1 || (!runs.empty() && !runs[0].Text.empty()))
-        runs.back().Text += "...";
-}
-
 std::string PlainText(std::span<const TextRun> runs)
 {
     std::string text;
@@ -92,32 +70,45 @@ std::string PlainText(std::span<const TextRun> runs)
     return text;
 }
 
-// Shortens the texts to their places. What begins like another name shows its end.
+// What is left of a text has bold letters as far as it begins like the whole one.
+std::vector<TextRun> WithBold(std::string_view left, std::span<const TextRun> whole)
+{
+    std::vector<TextRun> runs;
+    for (size_t i = 0; i < whole.size() && !left.empty(); ++i) {
+        const bool goesOn = left.starts_with(whole[i].Text);
+        const size_t length = goesOn ? whole[i].Text.size() : left.size();
+        runs.push_back({std::string(left.substr(0, length)), whole[i].Bold});
+        left.remove_prefix(length);
+    }
+    return runs;
+}
+
+int WidthOfRest(const LabelFonts &fonts, std::string_view left, std::span<const TextRun> whole)
+{
+    constexpr std::string_view dots = "...";
+    int width = 0;
+    if (left.ends_with(dots)) { // they have their full width after any letter
+        left.remove_suffix(dots.size());
+        width = fonts.WidthOf(TextRun{std::string(dots)});
+    }
+    return width + fonts.WidthOf(WithBold(left, whole));
+}
+
 void CutToPlaces(const LabelFonts &fonts, std::vector<SliceLabel> &labels, const PieLayout &layout)
 {
-    std::set<std::string> names;
+    std::vector<std::string> names;
     for (const SliceLabel &label : labels)
-        names.insert(PlainText(label.Text));
-    for (size_t i = 0; i < layout.Labels.size(); ++i) {
+        names.push_back(PlainText(label.Text));
+    ShortenNames(names, [&](size_t i, const std::string &text) {
         const PieLabelPlace &place = layout.Labels[i];
-        const int width = place.Area.right - place.Area.left;
-        if (!place.Shown || labels[i].Width.Whole <= width)
-            continue;
-        const int room = width - fonts.WidthOfValue(labels[i]) - fonts.GapOf(labels[i]);
-        std::vector<TextRun> &text = labels[i].Text;
-        const std::string name = PlainText(text);
-        CutToWidth(fonts, text, room);
-        std::string beginning = PlainText(text);
-        if (text.size() != 1 || beginning.empty() || beginning == name)
-            continue;
-        beginning.resize(beginning.size() - 3); // the dots
-        const auto isAlike = [&](const std::string &other) {
-            return other != name && other.starts_with(beginning);
-        };
-        if (std::any_of(names.begin(), names.end(), isAlike))
-            text[0].Text = ShortenToEnd(
-                name, [&](const std::string &part) { return fonts.Of(text[0]).TextWidth(part) <= room; });
-    }
+        if (!place.Shown)
+            return true;
+        const SliceLabel &label = labels[i];
+        const int room = place.Area.right - place.Area.left - fonts.WidthOfValue(label) - fonts.GapOf(label);
+        return WidthOfRest(fonts, text, label.Text) <= room;
+    });
+    for (size_t i = 0; i < labels.size(); ++i)
+        labels[i].Text = WithBold(names[i], labels[i].Text);
 }
 
 // Draws value and text beside each other, in the order of their side.
@@ -171,10 +162,7 @@ void DrawLeader(const PieChart &chart, DeviceContext &dc, const PieLabelPlace &p
 
 std::string PlainName(const PieChart &chart, const std::string &name)
 {
-    std::string plain;
-    for (const TextRun &run : SplitBold(name, chart.SeparatorCharacter(), false))
-        plain += run.Text;
-    return plain;
+    return PlainText(SplitBold(name, chart.SeparatorCharacter(), false));
 }
 
 std::string SliceValueText(const PieChart &chart, double value)
@@ -221,6 +209,8 @@ void MeasureSliceLabels(const PieChart &chart, std::span<SliceLabel> labels)
 void DrawSliceLabels(PieChart &chart, DeviceContext &dc, const PieLayout &layout,
                      std::span<const PieSlice> slices, std::vector<SliceLabel> labels)
 {
+    if (layout.Labels.empty())
+        return;
     const StateGuard guard(dc);
     chart.SetTextColor(dc, chart.WorkingColors.GraphForeColor);
     dc.SetBkMode(TRANSPARENT);

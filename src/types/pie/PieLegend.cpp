@@ -5,7 +5,7 @@
 #include "chart/legend/LegendCodes.h"
 #include "chart/legend/LegendSizing.h"
 #include "chart/legend/SceneLegend.h"
-#include "chart/text/Parts.h"
+#include "chart/text/ShortNames.h"
 #include "chart/text/TextHeight.h"
 #include "platform/kernel/Characters.h"
 #include "types/pie/Labels.h"
@@ -23,7 +23,7 @@ std::vector<std::string> NamesForLegend(const PieChart &chart)
     for (int i = 0; i < std::min(chart.SliceLabels.GetSize(), MostLegendItems); ++i)
         names.emplace_back(CutText(PlainName(chart, chart.SliceLabels.GetAt(i)), longest));
     const CharSize size = chart.LegendTextSize;
-    ShortenNames(names, [&](const std::string &part) {
+    ShortenNames(names, [&](size_t, const std::string &part) {
         return float(chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, part})) <=
                chart.LegendNameLength * float(size.Height);
     });

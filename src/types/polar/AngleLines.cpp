@@ -1,7 +1,7 @@
 // The angles of a polar grid: ticks around the rim, lines to the middle, and degrees or names beside them.
 #include "chart/Rounding.h"
 #include "chart/axes/GridNumber.h"
-#include "chart/text/Parts.h"
+#include "chart/text/ShortNames.h"
 #include "platform/kernel/Numbers.h"
 #include "types/polar/GridDrawing.h"
 #include "types/polar/GridTexts.h"
@@ -134,23 +134,32 @@ private:
         return GridNumberText(chart, chart.ViewXAxis(XAxisKind::Bottom).Numbers, number).Text;
     }
 
+    double DirectionOf(double angle) const
+    {
+        return std::fmod(std::fmod(start + angle, FullTurn) + FullTurn, FullTurn);
+    }
+    int WidthOf(const std::string &text) const
+    {
+        return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text});
+    }
+
     // Names end at the edges of their area.
-    RimLabel LabelAt(double angle, int index) const
+    int RoomAt(double angle) const
+    {
+        const double direction = DirectionOf(angle);
+        const int x = grid.At(direction, 1).x;
+        const int toLeft = x - chart.RimTextArea.left, toRight = chart.RimTextArea.right - x;
+        if (direction == 90 || direction == 270)
+            return 2 * std::min(toLeft, toRight);
+        return (direction > 90 && direction < 270 ? toLeft : toRight) - chart.PolarLabelSize.Width * 3 / 4;
+    }
+
+    RimLabel LabelAt(double angle, const std::string &text) const
     {
         const CharSize size = chart.PolarLabelSize;
-        const double direction = std::fmod(std::fmod(start + angle, FullTurn) + FullTurn, FullTurn);
+        const double direction = DirectionOf(angle);
         auto [x, y] = grid.At(direction, 1);
-        const int toLeft = x - chart.RimTextArea.left, toRight = chart.RimTextArea.right - x;
-        const int room = direction == 90 || direction == 270
-                             ? 2 * std::min(toLeft, toRight)
-                             : (direction > 90 && direction < 270 ? toLeft : toRight) - size.Width * 3 / 4;
-        const auto widthOf = [&](const std::string &text) {
-            return chart.MeasureTextWidth({size, chart.WorkingStyle.LabelFont, text});
-        };
-        std::string text = TextAt(angle, index);
-        if (!chart.PointLabels.IsEmpty())
-            text = ShortenText(text, [&](const std::string &part) { return widthOf(part) <= room; });
-        const int width = widthOf(text);
+        const int width = WidthOf(text);
         if (direction == 90 || direction == 270)
             x -= width / 2;
         else if (direction > 90 && direction < 270)
@@ -196,9 +205,16 @@ private:
 
     void WriteLabels()
     {
+        const std::vector<double> angles = Angles(steps.Major);
+        std::vector<std::string> texts;
+        for (const double angle : angles)
+            texts.push_back(TextAt(angle, int(texts.size())));
+        if (!chart.PointLabels.IsEmpty())
+            ShortenNames(
+                texts, [&](size_t i, const std::string &text) { return WidthOf(text) <= RoomAt(angles[i]); });
         std::vector<RimLabel> labels;
-        for (const double angle : Angles(steps.Major))
-            labels.push_back(LabelAt(angle, int(labels.size())));
+        for (size_t i = 0; i < angles.size(); ++i)
+            labels.push_back(LabelAt(angles[i], texts[i]));
         const COLORREF color = chart.XAxis.Color;
         chart.SetTextColor(grid.Dc, color == Transparent ? grid.Major.Color : color);
         const size_t interval = size_t(FindInterval(labels));

@@ -1,7 +1,7 @@
 #include "types/polar/StackedPolar.h"
 
 #include "chart/Rounding.h"
-#include "chart/text/Parts.h"
+#include "chart/text/ShortNames.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/plot/PolarPlaces.h"
 #include "types/polar/GridTexts.h"
@@ -25,6 +25,7 @@ public:
         const COLORREF text = chart.LeftAxis[0].Color;
         dc.SelectFont(chart.CreateChartFont(chart.PolarLabelSize, chart.WorkingStyle.LabelFont));
         chart.SetTextColor(dc, text == Transparent ? chart.WorkingColors.GraphForeColor : text);
+        const std::vector<std::string> names = chart.ShowLegend ? KeyNames() : std::vector<std::string>();
         int entry = 0;
         for (int place = 0; place < subsets.GetSize() && !chart.DrawingAbortRequest; ++place) {
             const int subset = int(subsets[place]);
@@ -36,8 +37,10 @@ public:
             dc.SelectPen({Pen::Solid, chart.LineWidths.Thin, isPaper ? black : color});
             dc.SelectBrush(Brush::Solid(color));
             const double half = HalfWidth(place);
-            if (chart.ShowLegend)
-                DrawKeyEntry(subset, entry++, half);
+            if (chart.ShowLegend) {
+                DrawKeyEntry(names[size_t(entry)], entry, half);
+                ++entry;
+            }
             DrawBars(subset, half);
         }
     }
@@ -90,37 +93,57 @@ private:
             dc.Polygon(corners);
     }
 
+    int KeyStep() const
+    {
+        const RECT &grid = chart.PlotRect;
+        const int length = IsKeyBeside(chart) ? grid.bottom - grid.top : grid.right - grid.left;
+        return length / std::max(chart.SubsetCount, 1);
+    }
+    // Long names stand above and below in turn.
+    bool TakeTurns() const { return KeyStep() < chart.StackedLegendTextWidth; }
+
+    int RoomForName(int entry) const
+    {
+        if (IsKeyBeside(chart))
+            return chart.StackedLegendTextWidth;
+        const int step = KeyStep(), end = chart.PlotRect.left + (entry + 1) * step;
+        return std::min<int>(TakeTurns() ? 2 * step : step, end - chart.GraphRect.left) -
+               chart.PolarLabelSize.Width;
+    }
+
+    std::vector<std::string> KeyNames() const
+    {
+        std::vector<std::string> names;
+        for (const uint32_t subset : subsets) {
+            if (IsStacked(subset))
+                names.push_back(Readable(chart, chart.SubsetLabels.GetLabel(int(subset))));
+        }
+        ShortenNames(names, [&](size_t entry, const std::string &text) {
+            return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text}) <=
+                   RoomForName(int(entry));
+        });
+        return names;
+    }
+
     // The samples make one long bar beside or below the grid; each ends at the name of its subset.
-    void DrawKeyEntry(int subset, int entry, double half)
+    void DrawKeyEntry(const std::string &name, int entry, double half)
     {
         const RECT &grid = chart.PlotRect;
         const CharSize text = chart.PolarLabelSize;
-        const int count = std::max(chart.SubsetCount, 1);
+        const int step = KeyStep();
         if (IsKeyBeside(chart)) {
-            const int step = (grid.bottom - grid.top) / count, end = grid.top + (entry + 1) * step;
+            const int end = grid.top + (entry + 1) * step;
             const int x = grid.right + chart.DegreeLabelWidth + 2 * text.Width + widest / 2;
             DrawBar({double(x), double(end - step)}, {double(x), double(end)}, {half, 0});
-            WriteName(subset, {x + widest + text.Width, end}, TA_LEFT | TA_BOTTOM,
-                      chart.StackedLegendTextWidth);
+            DrawGridLabel(chart, dc, {x + widest + text.Width, end}, TA_LEFT | TA_BOTTOM, name, false);
             return;
         }
-        const int step = (grid.right - grid.left) / count, end = grid.left + (entry + 1) * step;
+        const int end = grid.left + (entry + 1) * step;
         const int y = grid.bottom + 9 * text.Height / 2 + widest / 2;
         DrawBar({double(end - step), double(y)}, {double(end), double(y)}, {0, half});
-        // Long names stand above and below in turn.
-        const bool inTurn = step < chart.StackedLegendTextWidth, isAbove = inTurn && entry % 2 == 0;
-        WriteName(subset, {end, isAbove ? y - widest - text.Height : y + widest + text.Height / 2},
-                  TA_RIGHT | TA_TOP,
-                  std::min(inTurn ? 2 * step : step, end - chart.GraphRect.left) - text.Width);
-    }
-
-    void WriteName(int subset, POINT at, unsigned alignment, int room)
-    {
-        const auto fits = [&](const std::string &text) {
-            return chart.MeasureTextWidth({chart.PolarLabelSize, chart.WorkingStyle.LabelFont, text}) <= room;
-        };
-        DrawGridLabel(chart, dc, at, alignment,
-                      ShortenText(Readable(chart, chart.SubsetLabels.GetLabel(subset)), fits), false);
+        const bool isAbove = TakeTurns() && entry % 2 == 0;
+        DrawGridLabel(chart, dc, {end, isAbove ? y - widest - text.Height : y + widest + text.Height / 2},
+                      TA_RIGHT | TA_TOP, name, false);
     }
 
     PGraph &chart;
