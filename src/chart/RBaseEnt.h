@@ -391,6 +391,7 @@ public:
 
     // Point symbols (chart/draw/Symbols.cpp)
 
+    static constexpr int SolidCircle = 3; // the symbol that the library chooses itself
     // Draws a point symbol with the selected pen and brush, logical units. Only the pixel symbol uses
     // `color`.
     static void DrawPointSymbol(DeviceContext &dc, int symbol, POINT center, Extent halfSize, COLORREF color);

@@ -52,9 +52,12 @@ bool ExportPicture(RBaseEnt &chart, const ExportChoice &choice)
                            : CopyJpegToFile(chart, size, choice.FileName);
     case ExportFormat::Png:
         return toClipboard ? CopyPngToClipboard(chart, size) : CopyPngToFile(chart, size, choice.FileName);
-    default:
+    case ExportFormat::EmbeddedObject:
         return CopyOleToClipboard(chart, size);
+    case ExportFormat::Text:
+        break;
     }
+    return false; // not a picture
 }
 
 } // namespace

@@ -21,7 +21,10 @@ struct Symbol {
     std::array<Corner, 6> Corners;
 };
 
-// Each group of twelve codes draws these; callers give the groups different sizes.
+constexpr int GroupSize = 12;
+constexpr int GroupCount = 3;
+
+// Each group of codes draws these; callers give the groups different sizes.
 constexpr Symbol pointSymbols[] = {
     {Form::Strokes, 4, {Top, Bottom, Left, Right}},
     {Form::Strokes, 4, {TopLeft, BottomRight, TopRight, BottomLeft}},
@@ -36,8 +39,9 @@ constexpr Symbol pointSymbols[] = {
     {Form::Outline, 4, {TopLeft, TopRight, Bottom, TopLeft}},
     {Form::Filled, 4, {TopLeft, TopRight, Bottom, TopLeft}},
 };
-constexpr int GroupSize = int(std::size(pointSymbols));
-constexpr int GroupCount = 3;
+static_assert(std::size(pointSymbols) == GroupSize,
+              "one row more or less gives other symbols to the codes that hosts have stored");
+static_assert(pointSymbols[RBaseEnt::SolidCircle].Shape == Form::Disc);
 
 constexpr int DashCode = 72, PixelCode = 73, FirstArrow = 92;
 constexpr Symbol dash = {Form::Strokes, 2, {Left, Right}};

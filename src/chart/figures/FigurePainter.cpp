@@ -222,12 +222,11 @@ void FigurePainter::DrawPoints(const FigureEntry &entry)
 
 void FigurePainter::DrawPointer(const FigureEntry &entry, const RECT &text)
 {
-    constexpr int disc = 3;
     const POINT from = PointerStart(text, entry.Point);
     SelectTools(entry);
     dc.MoveTo(from.x, from.y);
     dc.LineTo(entry.Point.x, entry.Point.y);
-    chart.DrawPointSymbol(dc, disc, entry.Point, DotSize(entry), entry.Color);
+    chart.DrawPointSymbol(dc, RBaseEnt::SolidCircle, entry.Point, DotSize(entry), entry.Color);
 }
 
 void FigurePainter::AddHotSpots(const FigureEntry &entry, const std::optional<RECT> &text, const RECT &band)

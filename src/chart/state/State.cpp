@@ -15,7 +15,6 @@ constexpr Signature StateSignature = {0xB0, 0x8C, 0x6D, 0xEA, 0x0E, 0x95, 0xD2, 
 // Begins a stream that holds no state.
 constexpr Signature SkippedStateSignature = {0xB0, 0x8C, 0x6D, 0xEA, 0x0E, 0x95, 0xD2, 0x11,
                                              0xA0, 0x44, 0x00, 0xA0, 0xCC, 0x23, 0x20, 0xF4};
-constexpr std::int32_t StateStreamVersion = 4026;
 
 // An archive that asks for no version gets the newest one.
 void WriteHeader(Archive &archive)

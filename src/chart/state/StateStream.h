@@ -13,6 +13,19 @@ constexpr int EmptyStateVersion = 1;
 // A stream without a signature comes from the time before versions.
 constexpr int UnsignedStateVersion = 0;
 
+// The newest version, which charts are stored in.
+constexpr int StateStreamVersion = 4026;
+
+// A version that brought fields. Those of a later one than the newest would be lost, so it doesn't compile.
+struct FieldVersion {
+    consteval FieldVersion(int number) : Number(number)
+    {
+        if (number > StateStreamVersion)
+            throw "StateStreamVersion must be raised, too";
+    }
+    int Number;
+};
+
 class StateStream {
 public:
     StateStream(Archive &target, StatePart transferred) : archive(target), part(transferred) {}
@@ -21,7 +34,7 @@ public:
     int Version() const { return archive.Version; }
 
     // The fields that follow are in streams of this version and later.
-    void Since(int version) { since = version; }
+    void Since(FieldVersion version) { since = version.Number; }
 
     // Moves the fields, in stream order.
     template <typename... Fields> void operator()(Fields &...fields)

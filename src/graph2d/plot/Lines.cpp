@@ -7,7 +7,6 @@
 namespace {
 
 constexpr COLORREF Black = 0;
-constexpr int SolidCircle = 3; // point symbol
 
 // Collects the places of a line and draws them in as few pieces as its colours allow.
 template <class At> class LinePath {
@@ -442,7 +441,7 @@ void MarkPoints(BaseGrph &chart, const PlotCall &call, const PlottedSubset &subs
         const bool ownColor = subset.OwnColors && rules != PointRules::Outlines;
         const COLORREF color = ownColor ? chart.PointColors[walk.Point.Cell] : subset.Color;
         chart.SelectCachedPen(call.Target, Pen::Solid, 1, color);
-        RBaseEnt::DrawPointSymbol(call.Target, SolidCircle, PlaceOf(walk.Point), half, color);
+        RBaseEnt::DrawPointSymbol(call.Target, RBaseEnt::SolidCircle, PlaceOf(walk.Point), half, color);
     }
 }
 

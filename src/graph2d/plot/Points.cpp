@@ -9,7 +9,6 @@
 namespace {
 
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
-constexpr int SolidCircle = 3; // point symbol
 
 // Arrows and triangles that point at their place move by half their size, so that the tip stands on it.
 struct TipOffset {
@@ -256,7 +255,7 @@ private:
             const double value = chart.ZAt(point.Cell);
             if (value == chart.ZNullValue || !std::isfinite(value))
                 return std::nullopt;
-            return PlacedSymbol{SolidCircle, PlaceOf(point), bubbles.RadiusOf(value)};
+            return PlacedSymbol{RBaseEnt::SolidCircle, PlaceOf(point), bubbles.RadiusOf(value)};
         }
         const int code =
             int(subset.OwnSymbols ? chart.PointSymbols[point.Cell] : chart.SubsetPointTypes[subset.Subset]);
@@ -320,7 +319,7 @@ private:
         const COLORREF color = hasBubbles ? onBubble : subset.Color;
         SymbolPile pile(chart, dc);
         for (PointWalk walk(chart, call, subset, PointRules::Symbols); walk.Next();)
-            pile.Add({SolidCircle, PlaceOf(walk.Point), marks.MarkerSize, color});
+            pile.Add({RBaseEnt::SolidCircle, PlaceOf(walk.Point), marks.MarkerSize, color});
         pile.Draw();
     }
 

@@ -173,13 +173,12 @@ private:
                      const std::vector<POINT> &values)
     {
         if (chart.WorkingStyle.MarkDataPoints) {
-            constexpr int solidCircle = 3;
             const bool monochrome = chart.WorkingStyle.ViewingStyle != InColor;
             const Extent half = chart.ComputeMarkerSize(0.003f);
             chart.SelectCachedPen(dc, Pen::Solid, 1, monochrome ? ColorBehindData(chart) : subset.Color);
             chart.SelectCachedBrush(dc, Black);
             for (POINT place : values)
-                RBaseEnt::DrawPointSymbol(dc, solidCircle, place, half, subset.Color);
+                RBaseEnt::DrawPointSymbol(dc, RBaseEnt::SolidCircle, place, half, subset.Color);
         }
         if (!chart.SymbolsTellSubsetsApart())
             return;

@@ -15,7 +15,6 @@
 namespace {
 
 constexpr COLORREF Black = 0, White = 0xFFFFFF;
-constexpr int SolidCircle = 3;
 
 bool HasLines(int method)
 {
@@ -202,7 +201,7 @@ private:
                 if (HasLines(method) && point.Continues)
                     DrawLine(before, floor);
                 if (HasSymbols(method) && !point.AtEdge) {
-                    RBaseEnt::DrawPointSymbol(dc, SolidCircle, floor, spotSize, color);
+                    RBaseEnt::DrawPointSymbol(dc, RBaseEnt::SolidCircle, floor, spotSize, color);
                     DrawLine(floor, point.At);
                 }
                 before = floor;
