@@ -274,8 +274,9 @@ int QCserializetohglobal(int chart, HGLOBAL *block);
 
 /* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles,
    which are WMF. Every picture needs one. PNG and JPEG have sides of 32 to 15000 pixels, BMP of 32 to 2000, and no side
-   is more than ten times as long as the other; for PNG and JPEG no message says so. The window keeps showing what it
-   shows. On Wayland only the program that has the keyboard can copy to the clipboard. */
+   is more than ten times as long as the other; for PNG and JPEG no message says so. Metafiles lack gradients and
+   pictures behind the data: the export dialog makes light texts black there, these functions leave them light. The
+   window keeps showing what it shows. On Wayland only the program that has the keyboard can copy to the clipboard. */
 
 /* The picture in the window or of QCresetimage. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);

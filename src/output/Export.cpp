@@ -43,7 +43,8 @@ bool ExportPicture(RBaseEnt &chart, const ExportChoice &choice)
     const bool toClipboard = choice.Destination == ExportDestination::Clipboard;
     switch (choice.Format) {
     case ExportFormat::Metafile:
-        return toClipboard ? CopyMetaToClipboard(chart, size) : CopyMetaToFile(chart, size, choice.FileName);
+        return toClipboard ? CopyMetaToClipboard(chart, size, MetafileColors::ForPaper)
+                           : CopyMetaToFile(chart, size, choice.FileName, MetafileColors::ForPaper);
     case ExportFormat::Bmp:
         return toClipboard ? CopyBitmapToClipboard(chart, size)
                            : CopyBitmapToFile(chart, size, choice.FileName);

@@ -42,8 +42,7 @@ bool IsLight(COLORREF color)
     return (Red(color) * 299 + Green(color) * 587 + Blue(color) * 114) / 1000 >= leastBrightness;
 }
 
-// A metafile has no gradients and bitmaps. What shows them through is white there, and its light texts and
-// lines are black.
+// What shows gradients and bitmaps through is white, and its light texts and lines are black.
 ColorSet WithoutBackdrops(ColorSet colors)
 {
     constexpr COLORREF white = 0xFFFFFF, black = 0;
@@ -63,10 +62,10 @@ ColorSet WithoutBackdrops(ColorSet colors)
 // What a chart has only while its metafile is built.
 class MetafileSettings {
 public:
-    MetafileSettings(RBaseEnt &target, Extent units)
+    MetafileSettings(RBaseEnt &target, Extent units, MetafileColors wanted)
         : chart(target), colors(target.WorkingColors), targetSize(target.TargetImageSize)
     {
-        if (chart.BitmapGradientStyles)
+        if (wanted == MetafileColors::ForPaper && chart.BitmapGradientStyles)
             chart.WorkingColors = WithoutBackdrops(colors);
         if (chart.FixedFontSize)
             chart.FixedFontReferenceWidth = chart.ImageSize.Width;
@@ -91,13 +90,13 @@ private:
 };
 
 // Empty on failure.
-Bytes MakeMetafile(RBaseEnt &chart, Extent size)
+Bytes MakeMetafile(RBaseEnt &chart, Extent size, MetafileColors colors)
 {
     const ImageKeeper keeper(chart);
     if (chart.BuildInProgress || !ReinitializeIfMarked(chart))
         return {};
     const Extent units = UnitsOf(chart, size);
-    const MetafileSettings settings(chart, units);
+    const MetafileSettings settings(chart, units, colors);
     const HMETAFILE picture = BuildExportPicture(chart, units);
     const Bytes file = PlaceableMetaFile(picture, size.Width, size.Height);
     DeleteMetaFile(picture);
@@ -127,7 +126,7 @@ bool CheckPictureSize(Extent size)
     return false;
 }
 
-bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
+bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, MetafileColors colors)
 {
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
@@ -136,12 +135,12 @@ bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
         Report(Diagnostic::NullFileName);
         return false;
     }
-    return SaveFile(chart, fileName, MakeMetafile(chart, size));
+    return SaveFile(chart, fileName, MakeMetafile(chart, size, colors));
 }
 
-bool CopyMetaToClipboard(RBaseEnt &chart, Extent size)
+bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
 {
-    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size)}});
+    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
 }
 
 bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
@@ -149,7 +148,7 @@ bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
         return false;
-    Bytes picture = MakeMetafile(chart, size);
+    Bytes picture = MakeMetafile(chart, size, MetafileColors::OfChart);
     if (picture.empty() || !call.Alive())
         return false;
     Bytes owner(40);
