@@ -155,7 +155,8 @@ TEST(Menus, KeepTheTextSizeInLowWindows)
     }
 }
 
-// With his first change the user's settings take the place of the host's. A zoom is no such change.
+// With his first change the user's settings take the place of the host's. Leaving the zoom of a Graph or an
+// SGraph is no such change.
 TEST(Menus, LeaveAllOtherSettingsAsTheHostSetThem)
 {
     for (int type : {QCGRAPH, QCSGRAPH, QCPGRAPH, QCPIECHART, QCSGRAPH3D}) {
@@ -173,7 +174,8 @@ TEST(Menus, LeaveAllOtherSettingsAsTheHostSetThem)
                    {QCP_nGROUPPERCENT, 5}});
         const RgbImage before = chart.Window();
         chart.Send(WM_COMMAND, UndoZoomCommand);
-        chart.Send(WM_KEYDOWN, 'T'); // to the user's settings, when there are some
+        EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), type != QCGRAPH && type != QCSGRAPH);
+        chart.Send(WM_KEYDOWN, 'T'); // to the other settings, when there are some of the user
         EXPECT_TRUE(chart.Window().Pixels == before.Pixels);
         EXPECT_EQ(chart.Get(QCP_nUSECUSTOMSET), 0);
         chart.Send(WM_COMMAND, TableAnnotationsCommand); // there are none

@@ -90,6 +90,8 @@ bool UndoZoomByUser(RBaseEnt &target, int)
         return true;
     ChartCall call(chart);
     LeaveZoom(chart);
+    if (chart.ObjectType == QCPGRAPH)
+        BeginUserChange(chart); // there it counts as a change of the settings
     chart.ChangedByUser = 1;
     chart.RefreshAfterUserChange();
     if (call.Alive())
