@@ -189,11 +189,13 @@ public:
     bool FailToReinitialize();
     // Fills the working style from the selected style set and renews what depends on it.
     virtual bool ReinitializeCustoms();
+    // The stored settings that the next image follows: the host's or the user's.
+    StyleSet &ChosenStyleSet() { return StyleSetSelector ? CustomStyleSet : DefaultStyleSet; }
     // Before the user's first change (chart/state/UserSettings.h): his copy of the settings becomes as the
     // host's is.
     virtual void StartUsersSettings();
     // Before a change of the host's copy while the user's is in effect: the host's becomes as the user sees
-    // it, and takes effect. Fonts, colours and lists stay the host's.
+    // it, and takes effect. Fonts and colours stay the host's.
     virtual void EndUsersSettings();
 
     // Quick styles (chart/state/QuickStyles.cpp)

@@ -15,8 +15,8 @@ protected:
     // The same for settings without copies.
     void CommitSingle(const std::function<void()> &write);
 
-    // The page shows fonts, colours or lists of the user's, and the host's copy is about to take effect: it
-    // gets those of the page, too.
+    // The page shows fonts or colours of the user's, and the host's copy is about to take effect: it gets
+    // those of the page, too.
     virtual void KeepUsersSettings() {}
 
     RBaseEnt &Chart;

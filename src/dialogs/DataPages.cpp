@@ -58,17 +58,15 @@ protected:
     bool OnLeave() override
     {
         Commit([this] {
-            if (perPage.IsChanged())
+            if (perPage.IsChanged()) {
                 StyleSetForChanges(graph).SubsetsPerPage = perPage.Value();
+                if (perPage.Value() == graph.SubsetCount) // not only those that stayed while others scrolled
+                    PlotSetForChanges(graph).RandomSubsetsToGraph.RemoveAll();
+            }
             if (IsChanged(SubsetList))
                 PlotSetForChanges(graph).RandomSubsetsToGraph = ListOf(AllSelected(SubsetList));
         });
         return true;
-    }
-    void KeepUsersSettings() override
-    {
-        graph.DefaultStyleSet.SubsetsPerPage = graph.CustomStyleSet.SubsetsPerPage;
-        graph.DefaultPlotSet.RandomSubsetsToGraph = graph.CustomPlotSet.RandomSubsetsToGraph;
     }
 
 private:
@@ -96,10 +94,6 @@ protected:
             EnableChoice();
     }
     bool OnLeave() override;
-    void KeepUsersSettings() override
-    {
-        graph.DefaultPlotSet.RandomPointsToGraph = graph.CustomPlotSet.RandomPointsToGraph;
-    }
 
 private:
     enum { Sequential = 1552, Chosen = 1553, PointList = 1554, OrientationRadios = 1611 };

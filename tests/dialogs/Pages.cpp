@@ -316,6 +316,30 @@ TEST(Pages, ChooseSubsetsAndPoints)
     EXPECT_EQ(live.Chart().DefaultPlotSet.RandomPointsToGraph, (NCUIntArray{1, 3}));
 }
 
+// Also when some are chosen or on the right scale, and after the host's next rebuild.
+TEST(Pages, ShowAllSubsetsAtOnce)
+{
+    const int all = int(Rising.size());
+    const unsigned second = 1;
+    for (const int chosen : {0, 1}) {
+        for (const int right : {0, 1}) {
+            SCOPED_TRACE(testing::Message() << chosen << " chosen, " << right << " on the right scale");
+            LiveChart live(QCGRAPH, Rising);
+            QCvset(live.Handle, QCP_naSUBSETSTOGRAPH1, &second, chosen);
+            live.Set({{QCP_nRIGHTAXISSUBSETS, right}, {QCP_nSCROLLSUBSETS, 1}, {QCP_nGRAPHTABLE, 2}});
+            {
+                const OpenSheet sheet(live.Handle, SubsetsPage);
+                sheet.Get<QScrollBar>(1120).setValue(all);
+                sheet.Click(OkButton);
+            }
+            const std::string picture = Picture(live.Handle);
+            EXPECT_EQ(live.Chart().VisibleAxisSubsets[0].GetSize(), all);
+            live.Set({});
+            EXPECT_TRUE(Picture(live.Handle) == picture);
+        }
+    }
+}
+
 TEST(Pages, ChooseSlices)
 {
     LiveChart live(QCPIECHART, Rising);

@@ -184,7 +184,7 @@ TEST(Menus, LeaveAllOtherSettingsAsTheHostSetThem)
     }
 }
 
-// They are in effect, but changes go to the host's, which take their place. Fonts, colours and lists stay the
+// They are in effect, but changes go to the host's, which take their place. Only fonts and colours stay the
 // host's.
 TEST(Menus, LeaveAllOtherSettingsAsTheUserSetThem)
 {
@@ -192,7 +192,10 @@ TEST(Menus, LeaveAllOtherSettingsAsTheUserSetThem)
         SCOPED_TRACE(type);
         const LiveChart::Values values = {{10, 25, 40, 15}, {5, 6, 7, 8}};
         LiveChart chart(type, values, values);
+        const unsigned first = 0;
+        QCvset(chart.Handle, QCP_naSUBSETSTOGRAPH1, &first, 1);
         chart.Set({{QCP_nUSECUSTOMSET, 1},
+                   {QCP_nSCROLLSUBSETS, 1},
                    {QCP_nVIEWINGSTYLE2, 1},
                    {QCP_nPRECISION2, 2},
                    {QCP_nGRIDLINES2, 2},

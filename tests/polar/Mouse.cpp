@@ -93,6 +93,20 @@ TEST(PolarMouse, ShowsWhatTheBoxHolds)
     }
 }
 
+// All axes share the disc.
+TEST(PolarMouse, AZoomKeepsTheSubsetsOfAllAxes)
+{
+    PolarMouse live;
+    const unsigned subsetsOfAxes[] = {1, 1};
+    QCvset(live.Handle, QCP_naAXISSUBSETS, subsetsOfAxes, 2);
+    live.Set({});
+    live.Draw(live.Place(0, 0), live.Place(0.6, -0.5));
+    ASSERT_EQ(live.Get(QCP_nZOOMED), 1);
+    const RgbImage zoomed = live.Window();
+    live.Send(WM_COMMAND, 54144); // table annotations, of which there are none
+    EXPECT_TRUE(live.Window().Pixels == zoomed.Pixels);
+}
+
 // Annotations count angles from the right, also where the data do not.
 TEST(PolarMouse, DroppedTextsStandWhereTheMouseLeftThem)
 {

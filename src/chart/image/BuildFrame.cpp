@@ -136,7 +136,7 @@ void TakeChosenTextSize(RBaseEnt &chart)
     constexpr int smallest = 8;
     chart.TextHeightLimit = 0;
     int &step = chart.TextStep;
-    step = (chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet).FontSizeSetting;
+    step = chart.ChosenStyleSet().FontSizeSetting;
     if (step < 0 || step > smallest)
         step = smallest;
 }

@@ -132,7 +132,7 @@ bool ScrollByKey(const RBaseEnt &chart, int key, bool shift, std::optional<int> 
 
 void ToggleViewingStyle(RBaseEnt &chart)
 {
-    StyleSet &chosen = chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet;
+    StyleSet &chosen = chart.ChosenStyleSet();
     if (chosen.ViewingStyle)
         chosen.ViewingStyle = InColor;
     else

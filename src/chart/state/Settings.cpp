@@ -104,7 +104,7 @@ bool RBaseEnt::ReinitializeCustoms()
 
     CheckSizes();
 
-    StyleSet &chosen = StyleSetSelector ? CustomStyleSet : DefaultStyleSet;
+    StyleSet &chosen = ChosenStyleSet();
     if (chosen.NumericPrecision < 0 || chosen.NumericPrecision > MostDecimals)
         chosen.NumericPrecision = 1;
     // Pages and data table exist in 2-D charts only, which choose them for themselves.
@@ -133,6 +133,6 @@ void RBaseEnt::EndUsersSettings()
     for (int StyleSet::*setting :
          {&StyleSet::ViewingStyle, &StyleSet::FontSizeSetting, &StyleSet::NumericPrecision,
           &StyleSet::DataShadows, &StyleSet::MarkDataPoints, &StyleSet::ShowAnnotations, &StyleSet::SpareFlag,
-          &StyleSet::GraphTableDisplay})
+          &StyleSet::GraphTableDisplay, &StyleSet::SubsetsPerPage})
         DefaultStyleSet.*setting = CustomStyleSet.*setting;
 }

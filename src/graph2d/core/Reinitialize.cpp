@@ -26,6 +26,15 @@ void CheckLegendStyle(BaseGrph &chart)
         chart.LegendStyle = InsideBands;
 }
 
+// No pages where one would show all subsets.
+void DropSinglePages(BaseGrph &chart)
+{
+    for (StyleSet *set : {&chart.DefaultStyleSet, &chart.CustomStyleSet}) {
+        if (set->SubsetsPerPage >= chart.SubsetCount)
+            set->SubsetsPerPage = 0;
+    }
+}
+
 void CheckSettings(BaseGrph &chart)
 {
     if (chart.RememberedInsideLegendStyle == -1)
@@ -37,10 +46,7 @@ void CheckSettings(BaseGrph &chart)
         chart.LogDecadeLimit = 7;
     if (chart.AreaPercent == 0)
         chart.AreaPercent = 100;
-    for (StyleSet *set : {&chart.DefaultStyleSet, &chart.CustomStyleSet}) {
-        if (set->SubsetsPerPage >= chart.SubsetCount)
-            set->SubsetsPerPage = 0;
-    }
+    DropSinglePages(chart);
 }
 
 // Zeros in a list that got its length in advance are no values yet.
@@ -195,11 +201,12 @@ int SubsetsPerPage(BaseGrph &chart, const PlotSet &set, const StyleSet &style)
 
 void TakeSettingsIntoEffect(BaseGrph &chart)
 {
+    DropSinglePages(chart);
     CheckPlotSet(chart, chart.DefaultPlotSet, chart.DefaultStyleSet);
     CheckPlotSet(chart, chart.CustomPlotSet, chart.CustomStyleSet);
 
     PlotSet &set = chart.ChosenPlotSet();
-    const StyleSet &style = chart.StyleSetSelector ? chart.CustomStyleSet : chart.DefaultStyleSet;
+    const StyleSet &style = chart.ChosenStyleSet();
     DropBeyond(set.RandomSubsetsToGraph, chart.SubsetCount, Diagnostic::InvalidSubsetToGraph);
     if (set.RandomPointsOn)
         DropBeyond(set.RandomPointsToGraph, chart.PointCount, Diagnostic::InvalidPointToGraph);
@@ -241,6 +248,14 @@ void TakeSettingsIntoEffect(BaseGrph &chart)
     };
     chart.HorizontalBarMode = horizontal(uint32_t(working.AxisMethod[0])) ||
                               std::any_of(chart.SubsetMethods.begin(), chart.SubsetMethods.end(), horizontal);
+}
+
+void CopyPlotSet(const BaseGrph &chart, const PlotSet &from, PlotSet &to)
+{
+    NCUIntArray points = std::move(to.RandomPointsToGraph);
+    to = from;
+    if (chart.ObjectType != QCGRAPH) // where nobody chooses points
+        to.RandomPointsToGraph = std::move(points);
 }
 
 } // namespace
@@ -364,21 +379,14 @@ bool BaseGrph::ReinitializeCustoms()
 void BaseGrph::StartUsersSettings()
 {
     RBaseEnt::StartUsersSettings();
-    NCUIntArray points = std::move(CustomPlotSet.RandomPointsToGraph);
-    CustomPlotSet = DefaultPlotSet;
-    if (ObjectType != QCGRAPH) // where nobody chooses points
-        CustomPlotSet.RandomPointsToGraph = std::move(points);
+    CopyPlotSet(*this, DefaultPlotSet, CustomPlotSet);
     SavedPaging[2] = SavedPaging[1]; // a zoom that ends later gives them back
 }
 
 void BaseGrph::EndUsersSettings()
 {
     RBaseEnt::EndUsersSettings();
-    NCUIntArray subsets = std::move(DefaultPlotSet.RandomSubsetsToGraph);
-    NCUIntArray points = std::move(DefaultPlotSet.RandomPointsToGraph);
-    DefaultPlotSet = CustomPlotSet;
-    DefaultPlotSet.RandomSubsetsToGraph = std::move(subsets);
-    DefaultPlotSet.RandomPointsToGraph = std::move(points);
+    CopyPlotSet(*this, CustomPlotSet, DefaultPlotSet);
     SavedPaging[1] = SavedPaging[2];
 }
 

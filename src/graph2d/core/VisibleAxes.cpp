@@ -124,7 +124,8 @@ bool BaseGrph::ListVisibleAxes()
     if (AxisGroupCounts.GetSize() == 1 && AxisGroupCounts[0] < 2)
         AxisGroupCounts.RemoveAll();
 
-    if (!Zoomed)
+    const bool choosesAxes = Zoomed && ObjectType != QCPGRAPH; // a polar zoom shows a part of all
+    if (!choosesAxes)
         ZoomAxisProportions.RemoveAll();
     else if (ZoomDirection == ZoomAcross)
         FollowSubsets(*this, subsets);
@@ -138,7 +139,7 @@ bool BaseGrph::ListVisibleAxes()
                                                                         int(subsets[axis].size()));
         VisibleAxes.Add(axis);
     };
-    if (Zoomed && !KeepZoomOnEmpty && !ZoomAxes.IsEmpty()) {
+    if (choosesAxes && !KeepZoomOnEmpty && !ZoomAxes.IsEmpty()) {
         std::for_each(ZoomAxes.begin(), ZoomAxes.end(), show);
     } else {
         for (uint32_t axis = 0; axis < subsets.size(); ++axis)
