@@ -5,6 +5,8 @@
 
 #include <QString>
 
+#include <set>
+
 namespace {
 
 // The rectangle that is not white.
@@ -179,6 +181,54 @@ TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)
     }
     EXPECT_EQ(EncodeText(QStringLiteral("\u0416"), 0)[0].CharSet, 204);
     EXPECT_EQ(EncodeText(QStringLiteral("x\u0416\u0915"), 0)[0].Bytes, "") << "nobody has all of it";
+}
+
+// Marks find their place at letters of the same face only.
+TEST(Text, TakesALetterAndItsMarksFromOneFace)
+{
+    const char *const words[] = {
+        "5\u20DD", // in a ring
+        "\u0391\u20DD",
+        "x\u0304",
+        "1\uFE0F\u20E3",                  // on a key
+        "\u0BAA\u0BBE\u0B9F\u0BB2\u0BCD", // song, in Tamil
+        "\u0915\u094D\u200D\u0937",       // the first letter as half of one
+    };
+    std::vector<std::string> faces = InstalledFaces();
+    faces.push_back("Standard Symbols PS"); // has Greek letters without marks
+    for (const std::string &face : faces) {
+        for (const char *word : words) {
+            std::set<const Typeface *> used;
+            for (const PlacedLetter &letter :
+                 LayText(MakeFont(20, face.c_str()), word, TA_LEFT, 1, 1).Letters) {
+                if (letter.Glyph != 0)
+                    used.insert(letter.Face);
+            }
+            EXPECT_LE(used.size(), 1u) << word << " in " << face;
+        }
+    }
+}
+
+// Some have a few letters of a script, which do not look like the others.
+TEST(Text, TakesAWordFromOneFace)
+{
+    const char *const athens = "\u0391\u03B8\u03AE\u03BD\u03B1";
+    const std::span<const PlacedLetter> letters =
+        LayText(MakeFont(20, "Standard Symbols PS"), athens, TA_LEFT, 1, 1).Letters;
+    ASSERT_EQ(letters.size(), 5u);
+    for (const PlacedLetter &letter : letters)
+        EXPECT_EQ(letter.Face, letters[0].Face);
+}
+
+TEST(Text, LooksTheSameWithAccentsOfTheirOwn)
+{
+    const auto glyphsOf = [](const char *text) {
+        std::vector<std::pair<const Typeface *, uint32_t>> glyphs;
+        for (const PlacedLetter &letter : LayText(MakeFont(20), text, TA_LEFT, 1, 1).Letters)
+            glyphs.emplace_back(letter.Face, letter.Glyph);
+        return glyphs;
+    };
+    EXPECT_EQ(glyphsOf("Zu\u0308rich, Orle\u0301ans"), glyphsOf("Z\u00FCrich, Orl\u00E9ans"));
 }
 
 TEST(Text, KeepsTheSignOfANumberBeforeIt)

@@ -1,6 +1,8 @@
 #include "platform/gdi/TextShape.h"
 
 #include <QChar>
+#include <QString>
+#include <QTextBoundaryFinder>
 
 #include <fribidi.h>
 #include <hb-ft.h>
@@ -42,31 +44,84 @@ struct Character {
     bool operator==(const Character &) const = default;
 };
 
-void ChooseFaces(FaceFamily &family, const std::u32string &text, std::vector<Character> &characters)
+// The letters of a text, each with all that belongs to it: accents, vowel signs, joiners, the other half of a
+// flag.
+std::vector<std::u32string> FindLetters(const std::u32string &text)
 {
-    const Typeface *face = &family.Main();
-    for (size_t i = 0; i < text.size(); ++i) {
-        // An accent comes from the face of its letter when that has it, and finds its place then.
-        if (!QChar::isMark(text[i]) || !HasCharacter(*face, text[i]))
-            face = &family.FaceWith(text[i]);
-        characters[i].Face = face;
+    const QString characters = QString::fromStdU32String(text);
+    QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, characters);
+    std::vector<std::u32string> letters;
+    for (qsizetype begin = 0, end; (end = finder.toNextBoundary()) > begin; begin = end) {
+        const QString letter = characters.sliced(begin, end - begin);
+        letters.push_back(letter.toStdU32String());
+        if (letters.back().size() > 1) // more faces have an accented letter than an accent
+            letters.back() = letter.normalized(QString::NormalizationForm_C).toStdU32String();
     }
+    return letters;
 }
 
-// Digits, spaces and accents belong to the script before them, at the beginning to the one behind them.
+hb_script_t ScriptOf(char32_t character)
+{
+    return hb_unicode_script(hb_unicode_funcs_get_default(), character);
+}
+
+// Digits, blanks and accents belong to no script of their own.
+bool IsShared(hb_script_t script)
+{
+    return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
+}
+
+// A letter and its marks come from one face, and so does a word that the main face lacks, if one has it all:
+// some have a few letters of a script, which would neither join the others nor look like them.
+std::vector<Character> ChooseFaces(FaceFamily &family, std::u32string &text)
+{
+    const auto isIn = [](const Typeface &face, std::u32string_view letter) {
+        return CountLetters(face, letter) == letter.size();
+    };
+    const Typeface &main = family.Main();
+    if (isIn(main, text))
+        return std::vector<Character>(text.size(), {&main});
+
+    const std::vector<std::u32string> letters = FindLetters(text);
+    const auto findEndOfWord = [&](auto letter) {
+        const hb_script_t script = ScriptOf(letter->front());
+        return std::find_if(letter + 1, letters.end(), [&](const std::u32string &next) {
+            return IsShared(script) || ScriptOf(next.front()) != script || isIn(main, next);
+        });
+    };
+    std::vector<Character> characters;
+    text.clear();
+    const Typeface *face = &main;
+    auto endOfWord = letters.begin();
+    for (auto letter = letters.begin(); letter != letters.end(); ++letter) {
+        if (isIn(main, *letter)) {
+            face = &main;
+        } else if (letter >= endOfWord || !isIn(*face, *letter)) {
+            endOfWord = findEndOfWord(letter);
+            face = &family.FaceFor(std::accumulate(letter, endOfWord, std::u32string()));
+        }
+        for (char32_t character : *letter) {
+            const std::u32string_view alone(&character, 1);
+            if (!isIn(*face, alone)) // no face has the whole letter
+                face = &family.FaceFor(alone);
+            characters.push_back({face});
+            text += character;
+        }
+    }
+    return characters;
+}
+
+// Shared characters belong to the script before them, at the beginning to the one behind them.
 void FindScripts(const std::u32string &text, std::vector<Character> &characters)
 {
-    const auto isShared = [](hb_script_t script) {
-        return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
-    };
     hb_script_t before = HB_SCRIPT_COMMON;
     for (size_t i = 0; i < text.size(); ++i) {
-        const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), text[i]);
-        if (!isShared(script) && isShared(before)) {
+        const hb_script_t script = ScriptOf(text[i]);
+        if (!IsShared(script) && IsShared(before)) {
             for (size_t shared = 0; shared < i; ++shared)
                 characters[shared].Script = script;
         }
-        characters[i].Script = before = isShared(script) ? before : script;
+        characters[i].Script = before = IsShared(script) ? before : script;
     }
 }
 
@@ -180,8 +235,7 @@ ShapedText ShapeText(FaceFamily &family, std::u32string text)
     if (text.empty() || !family.Main().File)
         return shaped;
     std::replace_if(text.begin(), text.end(), EndsLine, U' ');
-    std::vector<Character> characters(text.size());
-    ChooseFaces(family, text, characters);
+    std::vector<Character> characters = ChooseFaces(family, text);
     FindScripts(text, characters);
     ShapingFonts fonts;
     for (const Run &run : FindRuns(FindOrder(text, characters), characters))

@@ -12,6 +12,7 @@
 
 #include <strings.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <iterator>
@@ -188,6 +189,22 @@ const Typeface &FindMain(const FaceName &name)
     return OpenTypeface(Pattern(FcFontMatch(nullptr, Describe(name).get(), &result)).get(), name);
 }
 
+// Joiners and choices of a shape only change the letters beside them.
+bool NeedsNoGlyph(char32_t character)
+{
+    const auto isIn = [character](char32_t first, char32_t last) {
+        return character >= first && character <= last;
+    };
+    return isIn(0x200C, 0x200D) || isIn(0xFE00, 0xFE0F) || isIn(0xE0000, 0xE0FFF);
+}
+
+template <typename Has> size_t CountWhere(std::u32string_view text, const Has &has)
+{
+    const auto missing =
+        std::ranges::find_if(text, [&has](char32_t c) { return !NeedsNoGlyph(c) && !has(c); });
+    return size_t(missing - text.begin());
+}
+
 } // namespace
 
 Typeface::~Typeface()
@@ -249,30 +266,37 @@ void FaceFamily::EndSet::operator()(FcFontSet *set) const
     FcFontSetDestroy(set);
 }
 
-const Typeface &FaceFamily::FaceWith(char32_t character)
+const Typeface &FaceFamily::FaceFor(std::u32string_view text)
 {
-    if (HasCharacter(main, character))
-        return main;
     if (!substitutes) {
         FcResult result;
-        substitutes.reset(FcFontSort(nullptr, Describe(name).get(), FcTrue, nullptr, &result));
+        substitutes.reset(FcFontSort(nullptr, Describe(name).get(), FcFalse, nullptr, &result));
     }
-    for (int i = 0; substitutes && i < substitutes->nfont; ++i) {
+    const Typeface *best = &main;
+    size_t most = CountLetters(main, text);
+    for (int i = 0; substitutes && i < substitutes->nfont && most < text.size(); ++i) {
         FcPattern *font = substitutes->fonts[i];
+        const auto is = [font](const char *property) {
+            FcBool value = FcFalse;
+            return FcPatternGetBool(font, property, 0, &value) == FcResultMatch && value;
+        };
+        // Coloured pictures without outlines are left blank.
+        if (!is(FC_SCALABLE) || (most > 0 && !is(FC_OUTLINE)))
+            continue;
         FcCharSet *characters = nullptr;
-        FcBool isScalable = FcFalse;
-        if (FcPatternGetBool(font, FC_SCALABLE, 0, &isScalable) == FcResultMatch && isScalable &&
-            FcPatternGetCharSet(font, FC_CHARSET, 0, &characters) == FcResultMatch &&
-            FcCharSetHasChar(characters, character)) {
-            const Typeface &face = OpenTypeface(font, name);
-            if (HasCharacter(face, character))
-                return face;
+        if (FcPatternGetCharSet(font, FC_CHARSET, 0, &characters) != FcResultMatch ||
+            CountWhere(text, [&](char32_t c) { return FcCharSetHasChar(characters, c); }) <= most)
+            continue;
+        const Typeface &face = OpenTypeface(font, name);
+        if (const size_t count = CountLetters(face, text); count > most) {
+            best = &face;
+            most = count;
         }
     }
-    return main;
+    return *best;
 }
 
-bool HasCharacter(const Typeface &face, char32_t character)
+size_t CountLetters(const Typeface &face, std::u32string_view text)
 {
-    return face.File && FT_Get_Char_Index(face.File, character) != 0;
+    return face.File ? CountWhere(text, [&](char32_t c) { return FT_Get_Char_Index(face.File, c) != 0; }) : 0;
 }

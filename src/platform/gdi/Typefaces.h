@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 
 struct FT_FaceRec_;
 struct FT_Outline_;
@@ -64,8 +65,8 @@ public:
     ~FaceFamily();
 
     const Typeface &Main() const { return main; }
-    // The first face that has the character; the main one when none does.
-    const Typeface &FaceWith(char32_t character);
+    // The face that has the most of a text, from its first character on; the main one when none has any.
+    const Typeface &FaceFor(std::u32string_view text);
 
 private:
     const FaceName name;
@@ -75,4 +76,5 @@ private:
     };
     std::unique_ptr<_FcFontSet, EndSet> substitutes; // from the nearest on; found when a letter is missing
 };
-bool HasCharacter(const Typeface &face, char32_t character);
+// How many characters of a text the face has before one that it lacks.
+size_t CountLetters(const Typeface &face, std::u32string_view text);
