@@ -136,6 +136,28 @@ TEST(PointLabels, LongNamesStayWholeAndReadable)
     }
 }
 
+// Turned ones would take half of it.
+TEST(PointLabels, StayLevelAboveSmallerTextsOrCut)
+{
+    const struct {
+        const char *Name;
+        int Subsets, Points, FontSize;
+        Extent Size;
+        double Share; // of the graph in the image's height
+    } cases[] = {
+        {"all texts become a little smaller", 1, 8, 1, {640, 480}, 0.8},
+        {"the smallest texts in a low image", 3, 6, 0, {300, 150}, 0.5},
+    };
+    for (const auto &test : cases) {
+        const auto chart = MakeChart(QCGRAPH, test.Subsets, test.Points);
+        chart->DefaultStyleSet.FontSizeSetting = test.FontSize;
+        for (int i = 0; i < test.Points; ++i)
+            chart->PointLabels.SetAtGrow(i, "Regional office for statistics and resea" + std::to_string(i));
+        EXPECT_GE(LookOf(*chart, test.Size).Height, test.Share * test.Size.Height) << test.Name;
+        EXPECT_FALSE(chart->PointLabelsVertical) << test.Name;
+    }
+}
+
 // Turned ones would take half of its height.
 TEST(PointLabels, NamesThatAreStillLegibleLeaveTheGraphItsHeight)
 {
@@ -146,5 +168,49 @@ TEST(PointLabels, NamesThatAreStillLegibleLeaveTheGraphItsHeight)
     for (int width = 540; width <= 800; width += 10) {
         EXPECT_GE(LookOf(*chart, {width, 340}).Height, 0.7 * 340) << width;
         EXPECT_EQ(chart->PointNameBand + chart->LongestPointName, 0) << width;
+    }
+}
+
+// The edges of the image move the names at both ends inward.
+TEST(PointLabels, LongNamesStandSideBySide)
+{
+    const Case kinds[] = {
+        {"names", [](BaseGrph &) {}},
+        {"pages",
+         [](BaseGrph &c) {
+             SetData(c, 1, 12, [](int, int point) { return point; });
+             c.DefaultPlotSet.PointsPerPage = 6;
+         }},
+        {"names with room for a sample",
+         [](BaseGrph &c) { c.PointLabelSizingText = "Regional office for statistics, North"; }},
+        {"names of two lines",
+         [](BaseGrph &c) {
+             c.MultiLinePointLabels = 2;
+             NamePoints(c, "Offices|Regional office for statistics, North");
+         }},
+        {"cut names",
+         [](BaseGrph &c) {
+             c.TextScale = 1.5f;
+             NamePoints(c, "Regional office for statistics and research, North and Islands");
+         }},
+    };
+    for (const Case &kind : kinds) {
+        for (int points = 3; points <= 7; ++points) {
+            const auto chart = MakeChart(QCGRAPH, 1, points);
+            chart->LeftAxis[0].Display = 3; // leaves the names no room beside the graph
+            for (int i = 0; i < points; ++i)
+                chart->PointLabels.SetAtGrow(i, i % 3 == 1 ? "Islands"
+                                                           : "Regional office for statistics, North");
+            kind.Apply(*chart);
+            for (int width = 240; width <= 900; width += 20) {
+                Build(*chart, {width, width * 2 / 3});
+                const CHotSpotArray &names = chart->HotSpotLists[PointLabelSpots];
+                for (int i = 2; i < names.GetSize(); ++i) {
+                    const HotSpot before = names.GetAt(i - 2), name = names.GetAt(i);
+                    EXPECT_TRUE(before.right <= name.left || before.top != name.top)
+                        << kind.Name << ", " << points << " points, width " << width;
+                }
+            }
+        }
     }
 }

@@ -246,7 +246,8 @@ bool LayoutPass::Settle()
         return false;
     ScaleAxes();
     Chart.ComputeAllAxisTicks();
-    return !GrowStrips() && SpacePointLabels() && FitTableColumns() && FitTitleBesideTable();
+    return !GrowStrips() && SpacePointLabels() && KeepNamesApart() && FitTableColumns() &&
+           FitTitleBesideTable();
 }
 
 // Labels that have once become smaller, been divided into two rows, or turned, stay so: the graph would

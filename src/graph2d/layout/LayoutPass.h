@@ -72,6 +72,7 @@ private:
 
     // the labels under the points of a Graph (graph2d/layout/PointLabels.cpp)
     void FitPointLabelFont();
+    bool KeepNamesApart();
     bool CutPointNames();
 
     // The end of the run
@@ -87,6 +88,7 @@ private:
 
     int Round = 0;
     Extent LegendGraphSize = {};                   // the graph for which the legend was laid out
+    std::optional<int> MostNameHeight;             // larger names at the ends would meet the next ones
     double HeightInTwoRows = 0;                    // of names that were turned because it is too small
     bool CutsLevelNames = false;                   // turned ones would be cut as well
     int SubsetLabelWidth = 0;                      // beside the rows of the data table

@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/axes/ValueText.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/text/Parts.h"
 #include "chart/text/TextHeight.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ShownScales.h"
@@ -13,6 +14,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace {
 
@@ -82,17 +84,28 @@ double RoomAtEnd(const BaseGrph &chart, size_t pointsBefore, double distance, bo
     return beside - legend + (double(pointsBefore) + chart.PointAxisPad) * distance;
 }
 
-// The most that a name takes in two rows, where two points have this room. It is less than its length where
-// those beside it are shorter. Names near the ends of the axis must not reach far beyond it.
-double WidestPlace(const BaseGrph &chart, CharSize size, double room)
+// Of the names under the points, each with a character that stays free beside it.
+std::vector<int> NameLengths(const BaseGrph &chart, CharSize size, char gap)
 {
     const PointAxis axis(chart);
     const Font font = chart.CreateChartFont(size, chart.WorkingStyle.LabelFont);
     std::vector<int> lengths;
     for (int label = 1; label <= axis.Labels(); ++label) {
-        const int point = int(chart.VisiblePointList->GetAt(axis.PlaceOf(label) - 1));
-        lengths.push_back(font.TextWidth(chart.NameOfPoint(point) + 'X'));
+        const std::string name =
+            chart.NameOfPoint(int(chart.VisiblePointList->GetAt(axis.PlaceOf(label) - 1)));
+        int &length = lengths.emplace_back();
+        for (std::string_view line : chart.MultiLinePointLabels ? SplitText(name, chart.SeparatorCharacter())
+                                                                : std::vector<std::string_view>{name})
+            length = std::max(length, font.TextWidth(std::string(line) + gap));
     }
+    return lengths;
+}
+
+// The most that a name takes in two rows, where two points have this room. It is less than its length where
+// those beside it are shorter. Names near the ends of the axis must not reach far beyond it.
+double WidestPlace(const BaseGrph &chart, CharSize size, double room)
+{
+    const std::vector<int> lengths = NameLengths(chart, size, 'X');
     double widest = 0;
     for (size_t i = 0; i < lengths.size(); ++i) {
         const size_t after = lengths.size() - 1 - i, fromEnd = std::min(i, after);
@@ -117,6 +130,24 @@ double FindHeightInTwoRows(const BaseGrph &chart, const std::string &sizing, int
                               ? WidestPlace(chart, TextOfHeight(large), room)
                               : LabelLength(chart, sizing, TextOfHeight(large));
     return room * large / std::max(length, 1.0);
+}
+
+// How many times as long names in two rows can be before those that the edges of the image move inward meet
+// the next ones.
+double FindStretch(const BaseGrph &chart, const std::vector<int> &lengths)
+{
+    const PointAxis axis(chart);
+    const auto placeOf = [&](size_t name) {
+        return chart.GraphRect.left + axis.Offset(axis.PlaceOf(int(name) + 1));
+    };
+    const double width = chart.LogicalExtent.Width;
+    double stretch = std::numeric_limits<double>::infinity();
+    for (size_t i = 2; i < lengths.size(); ++i) {
+        const double before = lengths[i - 2], name = lengths[i];
+        stretch = std::min({stretch, placeOf(i) / (before + name / 2),
+                            (width - placeOf(i - 2)) / (before / 2 + name), width / (before + name)});
+    }
+    return stretch;
 }
 
 } // namespace
@@ -166,7 +197,8 @@ void LayoutPass::FitPointLabelFont()
     if (int64_t(LabelLength(c, sizing, size)) * labels <= width)
         return;
 
-    const bool mayTurn = c.WorkingPlotSet.PointLabelOrientation != Horizontal && !CutsLevelNames;
+    const bool mayTurn =
+        c.WorkingPlotSet.PointLabelOrientation != Horizontal && !CutsLevelNames && !MostNameHeight;
     const double fitting = FindHeightInTwoRows(c, sizing, labels);
     const double readable = ExactTextHeight(c) * (c.FixedFontSize ? 0.8 : 0.65);
     const int least = LeastTextHeight(c);
@@ -176,13 +208,36 @@ void LayoutPass::FitPointLabelFont()
         return;
     }
     c.TwoRowPointLabels = 1;
-    size = TextOfHeight(std::min(size.Height, TruncToInt(fitting)));
+    size = TextOfHeight(std::min({size.Height, TruncToInt(fitting), MostNameHeight.value_or(size.Height)}));
     if (CutsLevelNames && size.Height < least) {
         size = TextOfHeight(least);
         c.LongestPointName = std::max(2 * width / labels - size.Width, 1);
     } else if (size.Width < 1) {
         size = {}; // no labels
     }
+}
+
+// Where the names at the ends stand is known once the strips beside the graph have their width.
+bool LayoutPass::KeepNamesApart()
+{
+    BaseGrph &c = Chart;
+    if (!c.TwoRowPointLabels || c.HistogramMode || c.RepaintGuard)
+        return true;
+    constexpr int large = 100;
+    const int height = c.PointLabelTextSize.Height;
+    std::vector<int> lengths = NameLengths(c, TextOfHeight(large), ' ');
+    if (c.LongestPointName) {
+        for (int &length : lengths)
+            length = std::min(length, c.LongestPointName * large / height);
+    }
+    if (large * FindStretch(c, lengths) >= height)
+        return true;
+    if (c.LongestPointName) {
+        c.LongestPointName = TruncToInt(FindStretch(c, std::vector<int>(lengths.size(), 1)));
+        return true;
+    }
+    MostNameHeight = height - 1; // smaller names leave the graph more width, too
+    return false;
 }
 
 // Names that are written upward take what the graph can spare. Where that is room for some letters only, as
