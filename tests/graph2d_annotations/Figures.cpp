@@ -193,6 +193,44 @@ TEST(FigureTexts, KeepClearOfEachOther)
     }
 }
 
+// The edge of the graph leaves the outermost line no room for its name.
+TEST(FigureTexts, NameTheEndsOfLinesSideBySide)
+{
+    for (const char *code : {"|l", "|r", "|L", "|R", "|x", "|C"}) {
+        for (const double edge : {0, 100}) {
+            for (const double next : {3, 4, 5, 6}) {
+                for (const int first : {0, 1}) {
+                    SCOPED_TRACE(testing::Message() << code << ", edge " << edge << ", next line after "
+                                                    << next << ", first " << first);
+                    const double ends[] = {edge, std::abs(edge - next)};
+                    AnnotatedChart<SGraph> chart;
+                    for (const int line : {first, 1 - first})
+                        chart.Note(90, ends[line], 0, code + std::string(line ? "Germany" : "France"));
+                    chart.Build();
+                    const std::vector<HotSpot> names = chart.Spots(HotSpotGraphAnnotation);
+                    ASSERT_EQ(names.size(), 2u);
+                    EXPECT_TRUE(names[0].right <= names[1].left || names[1].right <= names[0].left ||
+                                names[0].bottom <= names[1].top || names[1].bottom <= names[0].top);
+                    const int height = names[0].bottom - names[0].top;
+                    EXPECT_NEAR(Center(names[size_t(first)]).y, chart.At(90, edge).y, 2 * height);
+                }
+            }
+        }
+    }
+}
+
+TEST(FigureTexts, StayAtTheirBarsInACrowd)
+{
+    AnnotatedChart<Graph> chart;
+    for (int point = 1; point <= chart.PointCount; ++point)
+        chart.Note(point, 100, 0, "|x100.000 %");
+    chart.Build({400, 300});
+    const std::vector<HotSpot> values = chart.Spots(HotSpotGraphAnnotation);
+    ASSERT_EQ(values.size(), 11u);
+    for (const HotSpot &value : values)
+        EXPECT_NEAR(Center(value).x, chart.At((value.id1 + 0.5) * 100 / 11, 100).x, 1) << value.id1;
+}
+
 // Whatever a host puts into the lists: the drawing ends, and stays inside the graph.
 TEST(Annotations, NeverLeaveTheGraph)
 {

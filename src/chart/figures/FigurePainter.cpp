@@ -51,16 +51,22 @@ FigurePainter::FigurePainter(RBaseEnt &target, DeviceContext &context)
 {
 }
 
-void FigurePainter::KeepFree(std::span<const FigureEntry> entries)
+void FigurePainter::KeepFree(std::span<const FigureEntry> entries, const RECT &area)
 {
     for (const FigureEntry &entry : entries) {
         Prepare(entry);
         const Figure shape = entry.Type.Shape;
-        if (shape != Figure::None && shape != Figure::TextBlock && !IsTextPart(shape))
+        if (IsTextPart(shape))
+            continue;
+        if (shape != Figure::None && shape != Figure::TextBlock)
             chart.LabelOccupancy.Add(shape == Figure::KeptFree  ? prepared.Corners
                                      : shape == Figure::LineEnd ? SegmentArea(entry)
                                      : shape == Figure::Pointer ? Around(entry.Point, DotSize(entry))
                                                                 : Around(entry.Point, TextGap(entry.Half)));
+        if (!entry.Text.Shown.empty()) {
+            texts.Select(entry.Index, entry.Color);
+            texts.Expect(entry.Text, entry.Point, entry.Half, area);
+        }
     }
 }
 

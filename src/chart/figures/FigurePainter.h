@@ -35,8 +35,8 @@ class FigurePainter {
 public:
     FigurePainter(RBaseEnt &target, DeviceContext &context);
 
-    // Keeps texts away from the figures.
-    void KeepFree(std::span<const FigureEntry> entries);
+    // Keeps texts away from the figures, and from texts that follow them.
+    void KeepFree(std::span<const FigureEntry> entries, const RECT &area);
 
     // Forgets what entries have prepared, before each pass.
     void StartPass() { prepared = {}; }

@@ -63,6 +63,12 @@ void PlaceSide(TextSide side, int point, int gap, int length, LONG &low, LONG &h
     high = low + length;
 }
 
+bool IsWhole(const RECT &text, const RECT &band)
+{
+    return text.left >= band.left && text.right <= band.right && text.top >= band.top &&
+           text.bottom <= band.bottom;
+}
+
 // A text that would be cut goes to the other side of its point, or only as far as it must.
 enum class Way { Across, Along };
 void KeepInside(Way way, int point, int from, int to, LONG &low, LONG &high)
@@ -101,6 +107,7 @@ FigureText ReadFigureText(const RBaseEnt &chart, int index, const PlaceFinder &p
 
 FigureTextPainter::FigureTextPainter(RBaseEnt &target, DeviceContext &context) : chart(target), dc(context)
 {
+    expected.Reset(chart.LogicalExtent, chart.GraphRect);
     dc.SetTextAlign(TA_LEFT | TA_TOP);
     if (chart.AnnotationBackColor != Transparent)
         dc.SetBkColor(chart.AnnotationBackColor);
@@ -124,44 +131,94 @@ void FigureTextPainter::Select(int index, COLORREF color)
     chart.SetTextColor(dc, color);
 }
 
+Font FigureTextPainter::FontOf(const TextCode &code) const
+{
+    constexpr int upward = 900;
+    return chart.CreateChartFont(size, face, code.IsVertical ? upward : 0);
+}
+
+RECT FigureTextPainter::PlaceBeside(const FigureText &text, POINT point, Extent half) const
+{
+    const TextCode &code = *text.Code;
+    const int length = FontOf(code).TextWidth(text.Shown);
+    const Extent box = code.IsVertical ? Extent{size.Height, length} : Extent{length, size.Height};
+    RECT rect;
+    PlaceSide(code.Across, point.x, Scaled(half.Width, code.GapAcross), box.Width, rect.left, rect.right);
+    PlaceSide(code.Down, point.y, Scaled(half.Height, code.GapDown), box.Height, rect.top, rect.bottom);
+    return rect;
+}
+
+void FigureTextPainter::Expect(const FigureText &text, POINT point, Extent half, const RECT &band)
+{
+    point = text.OwnPlace.value_or(point);
+    columns.insert(point.x);
+    if (!text.Code || chart.AnnotationTextPlacement != 0)
+        return;
+    if (const RECT place = PlaceBeside(text, point, half); IsWhole(place, band))
+        expected.Add(place);
+}
+
+// How far a text may move away from its point: names at the ends of lines belong to points one above the
+// other, and can stand side by side.
+int FigureTextPainter::RoomBeside(POINT point) const
+{
+    const auto first = columns.lower_bound(point.x - size.Width),
+               after = columns.upper_bound(point.x + size.Width);
+    if (first == after || std::next(first) == after)
+        return 0;
+    int room = 10 * size.Height;
+    // Farther away it would be read with the next point.
+    if (first != columns.begin())
+        room = std::min(room, (point.x - *std::prev(first)) / 2);
+    if (after != columns.end())
+        room = std::min(room, (*after - point.x) / 2);
+    return room;
+}
+
 // What lies beside the band is not seen, unless the host lets texts stand there. Polar charts always end at
 // their graph.
 void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band)
 {
     const bool isInView =
         point.x >= band.left && point.x <= band.right && point.y >= band.top && point.y <= band.bottom;
-    if ((chart.DataClippingOff && chart.ObjectType != QCPGRAPH) || !isInView)
+    if ((chart.DataClippingOff && chart.ObjectType != QCPGRAPH) || !isInView || IsWhole(rect, band))
         return;
+    isMoved = true;
+    const int room = RoomBeside(point);
+    const auto isFree = [&](const RECT &place) {
+        return chart.LabelOccupancy.IsFree(place) && (room == 0 || expected.IsFree(place));
+    };
     const RECT wanted = rect;
-    for (Way way : {Way::Across, Way::Along, Way::Along}) {
+    for (Way way : {Way::Across, Way::Along, Way::Across}) {
         rect = wanted;
         KeepInside(way, point.x, band.left, band.right, rect.left, rect.right);
         KeepInside(way, point.y, band.top, band.bottom, rect.top, rect.bottom);
-        if (chart.LabelOccupancy.IsFree(rect))
-            break;
+        if (isFree(rect))
+            return;
     }
-    isMoved = rect.left != wanted.left || rect.top != wanted.top;
+    for (int distance = 1; distance <= room; ++distance) {
+        for (int shift : {-distance, distance}) {
+            const RECT beside = {rect.left + shift, rect.top, rect.right + shift, rect.bottom};
+            if (IsWhole(beside, band) && isFree(beside)) {
+                rect = beside;
+                return;
+            }
+        }
+    }
 }
 
 std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT point, Extent half,
                                                    const RECT &band)
 {
-    constexpr int upward = 900;
     const TextCode &code = *text.Code;
-    point = text.OwnPlace.value_or(point);
-    const Font font = chart.CreateChartFont(size, face, code.IsVertical ? upward : 0);
-    const int length = font.TextWidth(text.Shown);
-    const Extent box = code.IsVertical ? Extent{size.Height, length} : Extent{length, size.Height};
-    RECT rect;
-    PlaceSide(code.Across, point.x, Scaled(half.Width, code.GapAcross), box.Width, rect.left, rect.right);
-    PlaceSide(code.Down, point.y, Scaled(half.Height, code.GapDown), box.Height, rect.top, rect.bottom);
+    RECT rect = PlaceBeside(text, text.OwnPlace.value_or(point), half);
     if (!text.OwnPlace)
         KeepInBand(rect, point, band);
 
     const bool tested = chart.AnnotationTextPlacement != 0;
     if (!chart.PlaceLabelRect(rect, {}, tested ? LabelPlacement::AsGivenIfFree : LabelPlacement::AsGiven))
         return std::nullopt;
-    dc.SelectFont(font);
+    dc.SelectFont(FontOf(code));
     if (code.IsVertical) {
         dc.SetTextAlign(TA_LEFT | TA_TOP);
         Write(rect.left, rect.bottom, text.Shown);

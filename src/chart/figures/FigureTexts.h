@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 
 struct TextCode;
@@ -37,6 +38,9 @@ public:
     // Takes font and colour of an annotation for what follows.
     void Select(int index, COLORREF color);
 
+    // Tells of a text that will be written, so that those that have to move keep off it.
+    void Expect(const FigureText &text, POINT point, Extent half, const RECT &band);
+
     // Writes a text with a code beside a figure; returns its rectangle, or none when the place was taken.
     std::optional<RECT> WriteBeside(const FigureText &text, POINT point, Extent half, const RECT &band);
 
@@ -49,6 +53,9 @@ public:
     void WriteBlock(const std::string &text, POINT at);
 
 private:
+    Font FontOf(const TextCode &code) const;
+    RECT PlaceBeside(const FigureText &text, POINT point, Extent half) const;
+    int RoomBeside(POINT point) const;
     void KeepInBand(RECT &rect, POINT point, const RECT &band);
     void Write(int x, int y, const std::string &text);
 
@@ -56,5 +63,7 @@ private:
     DeviceContext &dc;
     FontSetting face;
     CharSize size;
-    bool isMoved = false; // to where it may cover data
+    std::multiset<int> columns; // where the points of all texts stand
+    LabelAreas expected;        // the places of texts that will be written
+    bool isMoved = false;       // to where it may cover data
 };

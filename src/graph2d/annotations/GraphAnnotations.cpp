@@ -89,8 +89,8 @@ void BaseGrph::DrawGraphAnnotations(DeviceContext &dc)
 
     FigurePainter painter(*this, dc);
     if (!GraphAnnotationTexts.IsEmpty()) {
-        for (const std::vector<FigureEntry> &band : bands)
-            painter.KeepFree(band);
+        for (size_t position = 0; position < bands.size(); ++position)
+            painter.KeepFree(bands[position], AxisRects[position]);
     }
     for (FigurePass pass : PassesOf(*this)) {
         painter.StartPass();

@@ -100,7 +100,7 @@ void DrawGraphAnnotations3D(const BoxScene &scene, FigureDepth depth)
     const PlotTools tools(scene.Chart, scene.Dc);
     const std::vector<FigureEntry> entries = ReadFigures(scene);
     FigurePainter painter(scene.Chart, scene.Dc);
-    painter.KeepFree(entries);
+    painter.KeepFree(entries, scene.Chart.GraphRect);
     for (const FigurePass pass : PassesOf(scene.Chart)) {
         painter.StartPass();
         painter.Draw(entries, pass, scene.Chart.GraphRect);
