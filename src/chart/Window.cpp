@@ -27,11 +27,6 @@ POINT PointOf(LPARAM value)
     return {int16_t(LowWord(WPARAM(value))), int16_t(HighWord(WPARAM(value)))};
 }
 
-RECT Inset(const RECT &rect, int by)
-{
-    return {rect.left + by, rect.top + by, rect.right - by, rect.bottom - by};
-}
-
 // A window that does not paint while its picture is being made.
 class HoldRedraw {
 public:
@@ -43,14 +38,6 @@ public:
 private:
     HWND window;
 };
-
-void InvalidateFocusFrame(const RBaseEnt &chart)
-{
-    const int width = chart.LogicalExtent.Width == chart.ImageSize.Width ? 1 : 2;
-    RECT client = {};
-    GetClientRect(chart.Handle(), &client);
-    InvalidateRegion(chart.Handle(), client, Inset(client, width));
-}
 
 float PageFactor(int available, int designed, Diagnostic missing)
 {
@@ -213,14 +200,14 @@ void RBaseEnt::OnSize()
 void RBaseEnt::OnSetFocus()
 {
     FocusFrameShown = 1;
-    InvalidateFocusFrame(*this);
+    InvalidateRect(Handle(), nullptr, false);
     NotifyParent(NotifySetFocus);
 }
 
 void RBaseEnt::OnKillFocus()
 {
     FocusFrameShown = 0;
-    InvalidateFocusFrame(*this);
+    InvalidateRect(Handle(), nullptr, false);
     NotifyParent(NotifyKillFocus);
 }
 

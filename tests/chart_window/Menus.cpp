@@ -3,6 +3,12 @@
 #include "chart/menu/CommonRows.h"
 #include "platform/user/Menu.h"
 
+#include <QApplication>
+#include <QMenu>
+#include <QTimer>
+
+#include <set>
+
 namespace {
 
 class Menus : public testing::Test {
@@ -12,20 +18,27 @@ protected:
     HMENU Build()
     {
         DestroyMenu(menu);
-        return menu = MakePopupMenu(chart);
+        menu = MakePopupMenu(chart);
+        commands.clear();
+        QTimer::singleShot(0, [this] {
+            QWidget *const popup = QApplication::activePopupWidget();
+            for (const QAction *entry : popup->findChildren<QAction *>())
+                commands.insert(entry->data().toInt());
+            popup->close();
+        });
+        TrackPopupMenu(menu, host.ChartHandle, {});
+        return menu;
     }
     // How many of the commands from `first` on are in the menu.
-    int CountOf(int first, int commands)
+    int CountOf(int first, int count)
     {
-        int count = 0;
-        for (int i = 0; i < commands; ++i)
-            count += HasMenuItem(menu, first + i);
-        return count;
+        return int(std::distance(commands.lower_bound(first), commands.lower_bound(first + count)));
     }
 
     Host host;
     LoggedChart &chart = *host.Chart;
     HMENU menu = 0;
+    std::set<int> commands; // of the sub-menus, too
 };
 
 TEST_F(Menus, OfferAsManyDecimalsAsAllowed)
@@ -81,7 +94,7 @@ TEST_F(Menus, TakeTheHostsEntries)
             EXPECT_EQ(MenuItemCount(Build()), own + (exists ? c.Entries : 0));
             for (int item = 0; item < CustomMenuSlots; ++item) {
                 const bool expected = std::find(c.Items.begin(), c.Items.end(), item) != c.Items.end();
-                EXPECT_EQ(HasMenuItem(menu, CustomMenuCommand + item), exists && expected) << item;
+                EXPECT_EQ(commands.contains(CustomMenuCommand + item), exists && expected) << item;
             }
         }
     }
@@ -99,7 +112,7 @@ TEST_F(Menus, IgnoreWhatHasNoCommand)
     chart.CustomMenu.Checks = {1};
     EXPECT_EQ(MenuItemCount(Build()), own + 30);
     EXPECT_EQ(CountOf(CustomMenuCommand, CustomMenuSlots), 29);
-    EXPECT_FALSE(HasMenuItem(menu, LastCustomMenuCommand + 1));
+    EXPECT_FALSE(commands.contains(LastCustomMenuCommand + 1));
 }
 
 TEST_F(Menus, StoreWhatTheUserChose)

@@ -5,6 +5,7 @@
 #include "platform/user/Window.h"
 
 #include <QKeyEvent>
+#include <QScreen>
 
 namespace {
 
@@ -276,11 +277,11 @@ TEST(Sheet, GivesTheKeyboardToOkAfterApply)
 
 TEST(Sheet, OpensBesideItsChart)
 {
-    const RECT screen = {0, 0, GetScreenSize().x, GetScreenSize().y};
+    const QRect screen = QGuiApplication::primaryScreen()->geometry();
     constexpr Extent size = {300, 200};
     for (const POINT place :
-         {POINT{0, 0}, POINT{screen.right - size.Width, 0}, POINT{0, screen.bottom - size.Height},
-          POINT{screen.right - size.Width, screen.bottom - size.Height}}) {
+         {POINT{0, 0}, POINT{screen.width() - size.Width, 0}, POINT{0, screen.height() - size.Height},
+          POINT{screen.width() - size.Width, screen.height() - size.Height}}) {
         LiveChart live(QCGRAPH, Rising, {}, size);
         MoveWindow(GetParent(live.Handle), place.x, place.y, size.Width, size.Height, true);
         const OpenSheet sheet(live.Handle);
@@ -288,7 +289,7 @@ TEST(Sheet, OpensBesideItsChart)
         GetWindowRect(live.Handle, &chart);
         const QRect covered(QPoint(chart.left, chart.top), QPoint(chart.right, chart.bottom));
         EXPECT_FALSE(sheet.Window()->geometry().intersects(covered));
-        EXPECT_TRUE(QRect(0, 0, screen.right, screen.bottom).contains(sheet.Window()->geometry()));
+        EXPECT_TRUE(screen.contains(sheet.Window()->geometry()));
     }
 }
 
@@ -331,7 +332,7 @@ TEST(MaximizedView, ShowsACopyOfTheChart)
         QApplication::processEvents();
         RECT place = {};
         GetWindowRect(copy.Handle(), &place); // with its scroll bars
-        EXPECT_EQ(place.right - place.left, GetScreenSize().x);
+        EXPECT_EQ(place.right - place.left, QGuiApplication::primaryScreen()->size().width());
 
         SendMessageA(copy.Handle(), WM_KEYDOWN, VK_ESCAPE, 0);
         EXPECT_EQ(ChartHandles(), before);

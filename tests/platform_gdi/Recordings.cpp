@@ -76,7 +76,7 @@ TEST(Pictures, PlayedLookAsDrawnAndLeaveTheContextAlone)
     EXPECT_TRUE(played->PlayMetaFile(picture));
     EXPECT_EQ(played.Pixels(), drawn.Pixels());
     EXPECT_TRUE(played->State() == before);
-    EXPECT_EQ(played->CurrentPosition().x, 7);
+    EXPECT_EQ(played->FullState().Position.x, 7);
     played->SetROP2(R2_COPYPEN);
     played->FillRect({0, 0, 200, 150}, Brush::Solid(Green1));
     EXPECT_EQ(played.Count(Green1), 200 * 150);

@@ -145,11 +145,11 @@ TEST(Text, MovesThePositionOnlyWhenAsked)
     canvas->SelectFont(font);
     canvas->MoveTo(30, 40);
     canvas->TextOut(0, 0, "one");
-    EXPECT_EQ(canvas->CurrentPosition().x, 30);
+    EXPECT_EQ(canvas->FullState().Position.x, 30);
     canvas->SetTextAlign(TA_UPDATECP);
     canvas->TextOut(0, 0, "one");
-    EXPECT_EQ(canvas->CurrentPosition().x, 30 + font.TextWidth("one"));
-    EXPECT_EQ(canvas->CurrentPosition().y, 40);
+    EXPECT_EQ(canvas->FullState().Position.x, 30 + font.TextWidth("one"));
+    EXPECT_EQ(canvas->FullState().Position.y, 40);
 }
 
 TEST(HostText, IsUtf8OrTheCodePageOfItsCharacterSet)

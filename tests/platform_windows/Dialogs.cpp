@@ -62,7 +62,8 @@ TEST(Dialogs, HaveATemplateEach)
         const auto dialog = std::make_shared<TestDialog>(id);
         EXPECT_TRUE(dialog->Open(0)) << id;
         for (const ControlRow &row : rows) {
-            EXPECT_TRUE(row.Id == id || row.Id == 0 || dialog->HasControl(row.Id)) << id << " " << row.Id;
+            const bool isMade = OpenedDialog()->findChild<QWidget *>(QString::number(row.Id));
+            EXPECT_TRUE(row.Id == id || row.Id == 0 || isMade) << id << " " << row.Id;
         }
     }
     EXPECT_TRUE(LoadDialogTemplate(999).empty());

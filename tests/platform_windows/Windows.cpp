@@ -814,8 +814,6 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
     CheckMenuItem(menu, 201, true);
     EnableMenuItem(menu, 200, false);
     EnableMenuItem(menu, 999, false);
-    EXPECT_FALSE(HasMenuItem(menu, 101));
-    EXPECT_TRUE(HasMenuItem(menu, 200));
 
     std::string shown;
     QTimer::singleShot(0, [&] {

@@ -256,11 +256,6 @@ void DeviceContext::LineTo(int x, int y)
     state->Position = line[1];
 }
 
-POINT DeviceContext::CurrentPosition() const
-{
-    return state->Position;
-}
-
 void DeviceContext::Polyline(std::span<const POINT> points)
 {
     if (points.size() > 1)

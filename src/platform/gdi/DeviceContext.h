@@ -99,7 +99,6 @@ public:
 
     void MoveTo(int x, int y);
     void LineTo(int x, int y);
-    POINT CurrentPosition() const;
     void Polyline(std::span<const POINT> points);
     void Strokes(std::span<const POINT> ends); // a line for every two points
     void Polygon(std::span<const POINT> points);

@@ -48,8 +48,6 @@ public:
     ControlPanel(const ControlPanel &) = delete;
     ControlPanel &operator=(const ControlPanel &) = delete;
 
-    bool HasControl(int id) const;
-
     // 0 is the title of a dialog or of the tab of a page. An edit that the user left alone gives back the
     // very bytes that it got.
     void SetText(int id, const std::string &text);

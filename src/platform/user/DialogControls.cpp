@@ -61,11 +61,6 @@ ControlPanel::~ControlPanel()
     parts->Panel = nullptr;
 }
 
-bool ControlPanel::HasControl(int id) const
-{
-    return parts->Find(id) != nullptr;
-}
-
 void ControlPanel::SetText(int id, const std::string &text)
 {
     const QString shown = DecodeText(text);

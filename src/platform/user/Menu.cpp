@@ -131,11 +131,6 @@ void AppendSubmenu(HMENU menu, HMENU submenu, const std::string &text)
     Append(menu, {MenuItem::Submenu, submenu, text});
 }
 
-bool HasMenuItem(HMENU menu, int command)
-{
-    return FindItem(menu, MenuItem::Entry, command) != nullptr;
-}
-
 int MenuItemCount(HMENU menu)
 {
     const Menu *items = Menus().Find(menu);

@@ -11,7 +11,6 @@ void AppendMenuSeparator(HMENU menu);
 // An entry that is only read: a raised grey bar as wide as its text, which stands in its middle in black.
 void AppendMenuTitle(HMENU menu, int command, const std::string &text);
 void AppendSubmenu(HMENU menu, HMENU submenu, const std::string &text); // the menu owns it from now on
-bool HasMenuItem(HMENU menu, int command);
 int MenuItemCount(HMENU menu);
 // The item may lie in a sub-menu; one that is absent is passed over.
 void CheckMenuItem(HMENU menu, int command, bool checked);

@@ -173,12 +173,6 @@ try {
     return 0;
 }
 
-// Damage is kept as one rectangle, so the frame is repainted with all that lies in it.
-void InvalidateRegion(HWND window, const RECT &outer, const RECT &)
-{
-    InvalidateRect(window, &outer, false);
-}
-
 bool NeedsPainting(HWND window)
 {
     const WindowState *state = FindWindowState(window);

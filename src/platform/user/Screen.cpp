@@ -1,16 +1,8 @@
 // The screen: sizes of what stands on it, in pixels, and what happens without one.
-#include "platform/kernel/Application.h"
 #include "platform/user/WindowState.h"
 
 #include <QGuiApplication>
-#include <QScreen>
 #include <QTimer>
-
-POINT GetScreenSize()
-{
-    const QScreen *screen = StartApplication() ? QGuiApplication::primaryScreen() : nullptr;
-    return screen ? POINT{screen->size().width(), screen->size().height()} : POINT{};
-}
 
 int GetMenuHeight()
 {

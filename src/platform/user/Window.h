@@ -41,9 +41,7 @@ void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page = 1
 void SetScrollPos(HWND window, int bar, int position, bool redraw = true); // clamped to the range
 void SetTimer(HWND window, int id, int milliseconds);
 void KillTimer(HWND window, int id);
-POINT GetScreenSize();
 int GetMenuHeight();
-void InvalidateRegion(HWND window, const RECT &outer, const RECT &inner); // the frame between them
 
 // Lets input, timers and painting that wait come to their windows, so that a long task can be cancelled.
 void AnswerWaitingEvents();
