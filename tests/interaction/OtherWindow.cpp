@@ -23,6 +23,26 @@ void DragMouse(LiveChart &live, POINT from, POINT to)
 
 } // namespace
 
+// The host passes on what the mouse does, but need not know what happens to it.
+TEST(OtherWindow, LosesTheMouseForItsChart)
+{
+    const WNDCLASSA viewer = {0, nullptr, "OnlyShows"};
+    RegisterClassA(&viewer);
+    LiveChart live(QCGRAPH, {{10, 20, 30, 20, 10, 20, 30}});
+    const HWND view = CreateWindowExA(0, "OnlyShows", "", WS_POPUP | WS_VISIBLE, 0, 0, 400, 300, 0, 0);
+    live.Set({{QCP_nALTTARGETWINDOW, view}, {QCP_nZOOMDIRECTION, 3}});
+    const RgbImage plain = ReadWindow(view);
+    live.Send(WM_LBUTTONDOWN, MK_LBUTTON, 150 | 100 << 16);
+    live.Send(WM_MOUSEMOVE, MK_LBUTTON, 250 | 200 << 16);
+    ASSERT_NE(ReadWindow(view).Pixels, plain.Pixels);
+    ShowWindow(view, SW_HIDE);
+    EXPECT_FALSE(live.Chart().CurrentDrag);
+    EXPECT_EQ(ReadWindow(view).Pixels, plain.Pixels);
+    live.Send(WM_LBUTTONUP, 0, 250 | 200 << 16);
+    EXPECT_FALSE(live.Get(QCP_nZOOMED));
+    DestroyWindow(view);
+}
+
 TEST(OtherWindow, IsToldOfEveryNewPicture)
 {
     const WNDCLASSA viewer = {0, ViewProcedure, "KeepsAPicture"};

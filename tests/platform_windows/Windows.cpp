@@ -624,6 +624,41 @@ TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
     EXPECT_EQ(int32_t(other.Take().back().wParam), -120 * 65536 + MK_CONTROL);
 }
 
+TEST_F(QtHost, ACaptureEndsWhenTheMouseIsTaken)
+{
+    Chart chart(Handle);
+    const HWND window = chart.Handle();
+    QDialog dialog(Host.get());
+    QMenu menu;
+    menu.addAction("Entry");
+    const struct {
+        const char *Name;
+        std::function<void()> Take, GiveBack;
+        int Losses = 1;
+    } cases[] = {
+        {"hidden", [&] { ShowWindow(window, SW_HIDE); }, [&] { ShowWindow(window, SW_SHOW); }},
+        {"in a hidden window", [&] { Host->hide(); }, [&] { Host->show(); }},
+        {"minimised", [&] { Host->showMinimized(); }, [&] { Host->showNormal(); }},
+        {"disabled", [&] { EnableWindow(window, false); }, [&] { EnableWindow(window, true); }},
+        {"in a disabled window", [&] { Host->setEnabled(false); }, [&] { Host->setEnabled(true); }},
+        {"menu", [&] { menu.popup({}); }, [&] { menu.close(); }},
+        {"dialog", [&] { dialog.open(); }, [&] { dialog.close(); }},
+        {"dialog beside it", [&] { dialog.setModal(false), dialog.show(); }, [&] { dialog.close(); }, 0},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        QApplication::processEvents();
+        SetCapture(window);
+        chart.Take();
+        c.Take();
+        QApplication::processEvents();
+        EXPECT_EQ(chart.CountOf(WM_CAPTURECHANGED), c.Losses);
+        EXPECT_EQ(GetCapture(), c.Losses ? 0 : window);
+        c.GiveBack();
+    }
+    ReleaseCapture();
+}
+
 // The user is faster than a host that fetches messages now and then.
 TEST_F(QtHost, AReleaseThatWaitsEndsTheCapture)
 {

@@ -29,7 +29,7 @@ void BeginDrag(RBaseEnt &chart, std::shared_ptr<Drag> drag)
     if (chart.DataCursor.FollowsDrags()) // it comes back with the first move after the drag
         chart.DrawDataCursor(0, CursorDraw::Erase);
     chart.CurrentDrag = std::move(drag);
-    SetCapture(chart.OutputWindow());
+    SetCapture(chart.OutputWindow(), chart.Handle());
 }
 
 void CancelDrag(RBaseEnt &chart)
@@ -57,7 +57,7 @@ bool MoveDrag(RBaseEnt &chart, POINT client)
     const std::shared_ptr<Drag> drag = chart.CurrentDrag;
     if (!drag)
         return false;
-    if (!HasMouse(chart)) { // lost by a window that shows the chart in the place of its own
+    if (!HasMouse(chart)) { // the host shows the chart in another window now
         CancelDrag(chart);
         return false;
     }

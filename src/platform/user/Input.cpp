@@ -1,17 +1,37 @@
 // Who has the keyboard and the mouse.
 #include "platform/kernel/Turn.h"
+#include "platform/user/MouseWatch.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
 
 #include <QApplication>
 #include <QGuiApplication>
 
+#include <memory>
 #include <utility>
 
 namespace {
 
 HWND focused = 0;
-HWND capturing = 0;
+
+struct Capture {
+    HWND Window = 0;
+    HWND Chart = 0; // that the window shows
+    std::unique_ptr<MouseWatch> Watch;
+};
+
+Capture &CurrentCapture()
+{
+    static auto *capture = new Capture;
+    return *capture;
+}
+
+void TellOfLoss(const Capture &lost, HWND next)
+{
+    SendMessageA(lost.Window, WM_CAPTURECHANGED, 0, next);
+    if (lost.Chart != lost.Window)
+        SendMessageA(lost.Chart, WM_CAPTURECHANGED, 0, next);
+}
 
 // The focus also moves in programs without a display, where Qt knows no active window.
 void MoveFocus(HWND window)
@@ -22,6 +42,13 @@ void MoveFocus(HWND window)
     SendMessageA(before, WM_KILLFOCUS, WPARAM(window), 0);
     if (focused == window) // unless that moved it on
         SendMessageA(window, WM_SETFOCUS, WPARAM(before), 0);
+}
+
+// The window keeps it for a release that the host has yet to fetch: what was dragged would be lost.
+void LoseCapture()
+{
+    if (!HasReleaseWaiting(CurrentCapture().Window))
+        TellOfLoss(std::exchange(CurrentCapture(), {}), 0);
 }
 
 bool IsInMenu(const QWidget *widget)
@@ -66,36 +93,33 @@ HWND GetFocus()
 
 bool ForgetFocus(HWND window)
 {
-    if (capturing == window)
-        capturing = 0;
+    if (CurrentCapture().Window == window)
+        TellOfLoss(std::exchange(CurrentCapture(), {}), 0);
     if (focused != window)
         return false;
     focused = 0;
     return true;
 }
 
-void SetCapture(HWND window)
+void SetCapture(HWND window, HWND chart)
 {
-    if (!IsWindow(window))
+    const WindowState *state = FindWindowState(window);
+    if (!state)
         return;
-    const HWND before = std::exchange(capturing, window);
-    if (before && before != window)
-        SendMessageA(before, WM_CAPTURECHANGED, 0, window);
-}
-
-void LoseCapture()
-{
-    SendMessageA(std::exchange(capturing, 0), WM_CAPTURECHANGED, 0, 0);
+    Capture next = {window, chart, std::make_unique<MouseWatch>(state->Widget, LoseCapture)};
+    const Capture before = std::exchange(CurrentCapture(), std::move(next));
+    if (before.Window != window)
+        TellOfLoss(before, window);
 }
 
 void ReleaseCapture()
 {
-    capturing = 0;
+    CurrentCapture() = {};
 }
 
 HWND GetCapture()
 {
-    return capturing;
+    return CurrentCapture().Window;
 }
 
 bool IsKeyDown(int virtualKey)

@@ -166,8 +166,6 @@ void DestroyMenu(HMENU menu)
 
 bool TrackPopupMenu(HMENU menu, HWND window, POINT screen)
 {
-    if (GetCapture()) // a menu takes the mouse
-        LoseCapture();
     const WindowState *state = FindWindowState(window);
     if (!state || !state->Widget || MenuItemCount(menu) == 0)
         return false;

@@ -32,9 +32,11 @@ private:
 int GetDlgCtrlID(HWND window);
 bool IsWindowVisible(HWND window);
 void EnableWindow(HWND window, bool enable);
-void SetCapture(HWND window);
+// The window gets the mouse wherever that is, until ReleaseCapture. If it loses the mouse before, it gets
+// WM_CAPTURECHANGED, and so does the chart that it shows.
+void SetCapture(HWND window, HWND chart = 0);
 void ReleaseCapture();
-HWND GetCapture(); // the window that gets the mouse wherever it is; 0 none
+HWND GetCapture(); // 0 none
 bool IsKeyDown(int virtualKey);
 // 0..0 hides the bar. `page` is how many positions are seen at once: the length of the thumb.
 void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page = 1);

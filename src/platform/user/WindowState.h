@@ -89,4 +89,3 @@ void PaintWindow(HWND window);
 void ForgetTimers(HWND window);
 void FollowFocus();            // of Qt, from now on
 bool ForgetFocus(HWND window); // true when it had it
-void LoseCapture();            // the mouse goes elsewhere; the window that had it is told

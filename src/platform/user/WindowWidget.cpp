@@ -268,8 +268,6 @@ void WindowWidget::mouseDoubleClickEvent(QMouseEvent *event)
 
 void WindowWidget::mouseMoveEvent(QMouseEvent *event)
 {
-    if (FindCapture() && event->buttons() == Qt::NoButton)
-        LoseCapture();
     SendMouse(*event, WM_MOUSEMOVE);
 }
 
