@@ -1,5 +1,7 @@
 // Scroll bars and wheel: where they lead, what the host hears of them and what it may change.
 #include "interaction/LiveChart.h"
+#include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
 #include "qccodes.h"
 
 #include <cmath>
@@ -212,6 +214,46 @@ TEST(Scrolling, HorizontalBarsExchangeTheScrollBars)
     EXPECT_EQ(live.Chart().PageSubsetList[0], 1u);
     EXPECT_EQ(live.Send(WM_VSCROLL, SB_LINEDOWN).substr(0, 3), "F8D");
     EXPECT_EQ(live.Chart().PagePointList[0], 1u);
+}
+
+// New data come while the user drags the thumb.
+TEST(Scrolling, LeadsWhereTheThumbIsReleasedInALiveChart)
+{
+    const LiveChart::Settings pages = {{QCP_nSCROLLSUBSETS, 3}, {QCP_nPOINTSPERPAGE, 10}};
+    const struct {
+        const char *Name;
+        int Type, Bar;
+        LiveChart::Settings Settings;
+    } cases[] = {
+        {"points", QCGRAPH, SB_HORZ, pages},
+        {"subsets", QCGRAPH, SB_VERT, pages},
+        {"points of horizontal bars", QCGRAPH, SB_VERT, {{QCP_nAXISMETHOD, 18}, {QCP_nPOINTSPERPAGE, 10}}},
+        {"zoomed values", QCSGRAPH, SB_VERT, {{QCP_nVERTZOOMSCROLL, 1}, {QCP_nZOOMDIRECTION, 2}}},
+        {"subsets of a pie", QCPIECHART, SB_VERT, {{QCP_nSCROLLSUBSETS, 1}}},
+        {"angle of a surface", QCSGRAPH3D, SB_HORZ, {}},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.Name);
+        LiveChart live(c.Type, Cells(10, 40), Cells(10, 40));
+        live.Set(c.Settings);
+        if (c.Type == QCSGRAPH) {
+            const double window[] = {40, 50};
+            QCvset(live.Handle, QCP_dZOOMAXISMIN, &window[0], 1);
+            QCvset(live.Handle, QCP_dZOOMAXISMAX, &window[1], 1);
+            live.Set({{QCP_nZOOMED, 1}});
+        }
+        ScrollBar &bar = static_cast<WindowWidget *>(FindWindowState(live.Handle)->Widget.data())->Bar(c.Bar);
+        ASSERT_FALSE(bar.isHidden());
+        const int target = (bar.minimum() + bar.maximum()) / 3;
+        ASSERT_NE(target, bar.value());
+        bar.setSliderDown(true);
+        bar.setSliderPosition(target);
+        live.Set({});
+        EXPECT_EQ(bar.sliderPosition(), target);
+        bar.setSliderDown(false);
+        live.Set({});
+        EXPECT_NEAR(GetScrollPos(live.Handle, c.Bar), target, 1);
+    }
 }
 
 TEST(Scrolling, MovesTheZoomedPart)

@@ -6,6 +6,7 @@
 #include "platform/user/Menu.h"
 #include "platform/user/Window.h"
 #include "platform/user/WindowState.h"
+#include "platform/user/WindowWidget.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +18,7 @@
 #include <QMouseEvent>
 #include <QPointer>
 #include <QScrollBar>
+#include <QStyle>
 #include <QTimer>
 #include <QWheelEvent>
 
@@ -549,6 +551,80 @@ TEST_F(QtHost, ScrollBarsTakeRoomOnlyWhileThereIsSomethingToScroll)
     };
     bar->triggerAction(QScrollBar::SliderPageStepAdd);
     EXPECT_EQ(bar->value(), 4);
+}
+
+// Live charts set their bars all the time, while the user holds the thumb of one.
+TEST_F(QtHost, TheThumbOfAScrollBarStaysInTheUsersHand)
+{
+    Chart chart(Handle, WS_CHILD | WS_VISIBLE | WS_HSCROLL | WS_VSCROLL);
+    const HWND window = chart.Handle();
+    QMenu menu;
+    menu.addAction("Entry");
+    const std::pair<const char *, std::function<void()>> losses[] = {
+        {"bar hidden", [&] { SetScrollRange(window, SB_VERT, 0, 0), SetScrollRange(window, SB_HORZ, 0, 0); }},
+        {"window disabled", [&] { EnableWindow(window, false); }},
+        {"menu", [&] { menu.popup({}); }},
+    };
+    for (const int bar : {SB_HORZ, SB_VERT}) {
+        const UINT message = bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL;
+        ScrollBar &shown = static_cast<WindowWidget *>(FindWindowState(window)->Widget.data())->Bar(bar);
+        const auto drag = [&](QEvent::Type type, int pixels) { // from the beginning of the bar
+            const int at = shown.style()->pixelMetric(QStyle::PM_ScrollBarExtent) + 4 + pixels;
+            const QPointF place = bar == SB_VERT ? QPointF(5, at) : QPointF(at, 5);
+            const bool isHeld = type != QEvent::MouseButtonRelease;
+            QMouseEvent event(type, place, shown.mapToGlobal(place), Qt::LeftButton,
+                              isHeld ? Qt::LeftButton : Qt::NoButton, {});
+            QApplication::sendEvent(&shown, &event);
+        };
+        const auto grab = [&] {
+            SetScrollRange(window, bar, 1, 100, 10);
+            SetScrollPos(window, bar, 1);
+            drag(QEvent::MouseButtonPress, 0);
+            drag(QEvent::MouseMove, 50);
+        };
+        grab();
+        const int held = shown.sliderPosition();
+        EXPECT_GT(held, 1);
+        SetScrollPos(window, bar, 1);
+        EXPECT_EQ(shown.sliderPosition(), held);
+        SetScrollRange(window, bar, 1, 1000, 10);
+        const int next = shown.sliderPosition();
+        EXPECT_GT(next, 5 * held);
+        drag(QEvent::MouseMove, 50);
+        EXPECT_EQ(shown.sliderPosition(), next) << "it was not below the mouse";
+        chart.Take();
+        drag(QEvent::MouseButtonRelease, 50);
+        EXPECT_EQ(chart.Take(), (std::vector<Sent>{{window, message, WPARAM(SB_THUMBPOSITION | next << 16)},
+                                                   {window, message, SB_ENDSCROLL}}));
+
+        for (const auto &[name, lose] : losses) {
+            SCOPED_TRACE(name);
+            grab();
+            const int thumb = shown.sliderPosition();
+            chart.Take();
+            lose();
+            QApplication::processEvents();
+            const std::vector<Sent> sent = chart.Take();
+            EXPECT_EQ(std::ranges::count(sent, Sent{window, message, WPARAM(SB_THUMBPOSITION | thumb << 16)}),
+                      1);
+            EXPECT_EQ(std::ranges::count(sent, Sent{window, message, SB_ENDSCROLL}), 1);
+            EnableWindow(window, true);
+            menu.close();
+            SetScrollRange(window, bar, 1, 100, 10);
+            SetScrollPos(window, bar, 7);
+            EXPECT_EQ(shown.sliderPosition(), 7) << "nobody holds it any more";
+        }
+        if (bar == SB_HORZ)
+            continue;
+        grab();
+        chart.Act = [&](UINT sent) {
+            if (sent == message)
+                DestroyWindow(window);
+        };
+        drag(QEvent::MouseMove, 80);
+        QApplication::processEvents();
+        EXPECT_FALSE(IsWindow(window));
+    }
 }
 
 TEST_F(QtHost, APlaceCanBeChangedBeforeItIsTaken)

@@ -7,6 +7,8 @@
 #include <QWheelEvent>
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 ScrollBar::ScrollBar(int which, QWidget *parent)
     : QScrollBar(which == SB_VERT ? Qt::Vertical : Qt::Horizontal, parent), bar(which)
@@ -25,12 +27,15 @@ ScrollBar::ScrollBar(int which, QWidget *parent)
 void ScrollBar::Show(const ScrollBarState &values)
 {
     const QSignalBlocker quiet(this); // a position that the window sets is no news to it
-    const int dragged = sliderPosition();
+    const int held = sliderPosition();
     setPageStep(values.Page);
     setRange(values.Minimum, values.Maximum);
     setValue(values.Position);
-    if (isSliderDown()) // the user has the thumb
-        setSliderPosition(dragged);
+    if (isSliderDown()) { // the thumb stays in the user's hand, which may be another position now
+        setSliderPosition(held);
+        QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
+        QScrollBar::mouseMoveEvent(&again);
+    }
 }
 
 bool ScrollBar::event(QEvent *event)
@@ -39,12 +44,50 @@ bool ScrollBar::event(QEvent *event)
     return QScrollBar::event(event);
 }
 
+void ScrollBar::mousePressEvent(QMouseEvent *event)
+{
+    watch = std::make_unique<MouseWatch>(this, [this] { LetGo(); });
+    mouse = event->position().toPoint();
+    QScrollBar::mousePressEvent(event);
+}
+
+void ScrollBar::mouseMoveEvent(QMouseEvent *event)
+{
+    mouse = event->position().toPoint();
+    QScrollBar::mouseMoveEvent(event);
+}
+
 void ScrollBar::mouseReleaseEvent(QMouseEvent *event)
 {
+    if (event->buttons() == Qt::NoButton)
+        watch.reset();
     QScrollBar::mouseReleaseEvent(event);
-    if (hasScrolled)
+    EndScroll();
+}
+
+// Losing the mouse counts as a release. The window hears of it later: it may just be hiding the bar.
+void ScrollBar::LetGo()
+{
+    watch.reset();
+    const std::optional<int> thumb = isSliderDown() ? std::optional(sliderPosition()) : std::nullopt;
+    {
+        const QSignalBlocker quiet(this);
+        QHideEvent gone;
+        QScrollBar::hideEvent(&gone); // to Qt, no part of it is pressed any more
+        setSliderDown(false);
+    }
+    const auto tell = [this, thumb] {
+        if (thumb)
+            Send(SB_THUMBPOSITION, *thumb);
+        EndScroll();
+    };
+    QMetaObject::invokeMethod(this, tell, Qt::QueuedConnection);
+}
+
+void ScrollBar::EndScroll()
+{
+    if (std::exchange(hasScrolled, false))
         Send(SB_ENDSCROLL);
-    hasScrolled = false;
 }
 
 // Like the wheel over the client area.
@@ -96,8 +139,10 @@ void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page)
     if (!values)
         return;
     *values = {minimum, maximum, std::clamp(values->Position, minimum, std::max(minimum, maximum)), page};
-    ShowBar(window, bar);
-    if (LayOutWindow(window))
+    WakeMessages(); // before Qt shows what a bar leaves, so that the window is painted first
+    const bool isResized = LayOutWindow(window);
+    ShowBar(window, bar); // one that was hidden has let go of its thumb before
+    if (isResized)
         SendSize(window);
 }
 

@@ -2,9 +2,12 @@
 // sets it.
 #pragma once
 
+#include "platform/user/MouseWatch.h"
 #include "qccodes.h"
 
 #include <QScrollBar>
+
+#include <memory>
 
 struct ScrollBarState;
 
@@ -16,14 +19,20 @@ public:
 
 protected:
     bool event(QEvent *event) override;
+    void mousePressEvent(QMouseEvent *event) override;
+    void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
     void wheelEvent(QWheelEvent *event) override;
 
 private:
     void Send(int code, int position = 0);
     void Step(int action);
+    void LetGo();
+    void EndScroll();
 
     const int bar; // SB_HORZ or SB_VERT
     HWND window = 0;
-    bool hasScrolled = false; // since the button went down
+    std::unique_ptr<MouseWatch> watch; // while a button is held on the bar
+    QPoint mouse;                      // where it was then
+    bool hasScrolled = false;          // since the button went down
 };
