@@ -26,6 +26,7 @@
 #include <functional>
 #include <future>
 #include <memory>
+#include <optional>
 #include <thread>
 
 namespace {
@@ -466,6 +467,47 @@ TEST_F(QtHost, ShowsABitmapUntilSomethingDrawsOnTheWindow)
     DeleteObject(bitmap);
     EXPECT_EQ(ShownAt(5, 5), "#0000ff");
     DeleteObject(small);
+}
+
+// Qt shows its windows as soon as they have another size.
+TEST_F(QtHost, PaintsANewSizeBeforeItIsSeen)
+{
+    Chart chart(Handle, WS_CHILD | WS_VISIBLE | WS_VSCROLL);
+    const HWND window = chart.Handle();
+    chart.Act = [&](UINT message) {
+        if (message != WM_PAINT)
+            return;
+        RECT area;
+        BeginPaint(window, area)->FillRect({0, 0, 1000, 1000}, Brush::Solid(0x00FF00));
+        EndPaint(window);
+    };
+    QApplication::processEvents();
+    chart.Take();
+    MoveWindow(window, Chart::Place.left, Chart::Place.top, 500, 300, true);
+    EXPECT_EQ(ShownAt(450, 250), "#00ff00");
+    QApplication::processEvents();
+    EXPECT_EQ(chart.CountOf(WM_PAINT), 1);
+
+    // A scroll bar leaves its room.
+    class FirstLook : public QObject {
+    public:
+        explicit FirstLook(const Chart &shown) : chart(shown) {}
+        bool eventFilter(QObject *, QEvent *event) override
+        {
+            if (event->type() == QEvent::Paint && !Paintings)
+                Paintings = chart.CountOf(WM_PAINT);
+            return false;
+        }
+        std::optional<int> Paintings;
+
+    private:
+        const Chart &chart;
+    } look(chart);
+    chart.Take();
+    WidgetOf(*Host)->installEventFilter(&look);
+    SetScrollRange(window, SB_VERT, 0, 0);
+    QApplication::processEvents();
+    EXPECT_EQ(look.Paintings, 1);
 }
 
 // A program that draws reports in another thread moves and uncovers its windows meanwhile.

@@ -448,14 +448,14 @@ try {
     state = FindWindowState(window);
     if (!state || !state->Widget)
         return 0;
+    if (repaint) // first: with a new size the window is painted at once
+        InvalidateRect(window, nullptr, true);
     if (!(place.flags & SWP_NOMOVE))
         state->Widget->move(CornerOf(place.x, place.y));
     if (!(place.flags & SWP_NOSIZE))
         state->Widget->resize(SizeOf(place.cx, place.cy));
     if (LayOutWindow(window)) // Qt tells a hidden widget its size only when it is shown
         SendSize(window);
-    if (repaint)
-        InvalidateRect(window, nullptr, true);
     return 1;
 } catch (const std::bad_alloc &) {
     return 0;

@@ -234,7 +234,8 @@ void WindowWidget::resizeEvent(QResizeEvent *)
         return;
     const HWND resized = window; // the host may end it
     SendSize(resized);
-    UpdateWindow(resized); // else the old picture is seen beside the new corner
+    if (NeedsPainting(resized)) // else Qt shows the old picture beside the new corner
+        PaintWindow(resized);
 }
 
 void WindowWidget::showEvent(QShowEvent *)
