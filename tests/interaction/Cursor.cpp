@@ -198,6 +198,45 @@ TEST(Cursor, CoversNoMoreThanItMust)
     EXPECT_GT(wide, 0);
 }
 
+// Inverted pixels look like the graph there, or like the line itself.
+TEST(Cursor, IsSeenOnALineOfTheGridWhateverItsColors)
+{
+    using Settings = LiveChart::Settings;
+    const std::pair<const char *, Settings> looks[] = {
+        {"white", {}},
+        {"grey", {{QCP_nGRAPHBACK, 0xC0C0C0}}},
+        {"light blue", {{QCP_nGRAPHBACK, 0xFFD8A8}}},
+        {"dark", {{QCP_nGRAPHBACK, 0x404040}, {QCP_nGRAPHFORE, 0xFFFFFF}}},
+        {"grey lines", {{QCP_nGRAPHFORE, 0x808080}}},
+        {"gradient", {{QCP_nBITMAPGRADIENTSTYLES, 1}, {QCP_nQUICKSTYLE, 10}}},
+    };
+    const auto brightness = [](COLORREF color) { return (Red(color) + 2 * Green(color) + Blue(color)) / 4; };
+    for (const auto &[name, look] : looks) {
+        SCOPED_TRACE(name);
+        LiveChart live(QCSGRAPH, {{3, 5, 4, 6, 2}}, {{1, 2, 3, 4, 5}});
+        live.Set(look);
+        live.Set({{QCP_nCURSORMODE, LineAtPoint}, {QCP_nCURSORPROMPT, 0}, {QCP_nCURSORPOINT, 2}});
+        const RgbImage marked = live.Window();
+        const DataCursor cursor = live.Chart().DataCursor;
+        QCdrawcursor(live.Handle, 0, int(CursorDraw::Erase));
+        const RgbImage plain = live.Window();
+        int seen = 0;
+        for (int y = cursor.Lines.top; y < cursor.Lines.bottom; ++y) {
+            constexpr int beside = 8, least = 80;
+            const int ground = brightness(ColorAt(plain, cursor.LineX + beside, y));
+            for (int x = cursor.LineX - 2; x <= cursor.LineX + 2; ++x) {
+                const int now = brightness(ColorAt(marked, x, y));
+                const int before = brightness(ColorAt(plain, x, y));
+                if (std::abs(now - ground) > least && std::abs(now - before) > least) {
+                    ++seen;
+                    break;
+                }
+            }
+        }
+        EXPECT_GT(seen, (cursor.Lines.bottom - cursor.Lines.top) * 3 / 4);
+    }
+}
+
 TEST(Cursor, StandsOnTheStackAndAcrossTheBar)
 {
     for (const int method : {1, 4, 5, 6, 7, 18, 19, 20}) {

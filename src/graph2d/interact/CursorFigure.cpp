@@ -1,7 +1,6 @@
 // The data cursor on the window: lines or a box in inverted pixels, so that drawing them again removes them
 // and the picture stays as it is; and the values of its point.
 #include "graph2d/interact/CursorFigure.h"
-#include "chart/draw/HatchGaps.h"
 #include "chart/interact/Drag.h"
 #include "chart/interact/Repaint.h"
 #include "graph2d/annotations/Places.h"
@@ -11,6 +10,7 @@
 #include "graph2d/plot/PlaceMap.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace {
@@ -78,28 +78,33 @@ std::optional<POINT> FindPoint(const BaseGrph &chart)
     return isOn(axes.X, x) && hasHeight ? std::optional(at) : std::nullopt;
 }
 
-// On a line of the grid an inverted one has the colour of the graph: it must reach beyond it on both sides.
-// PixelAt(aside, along) reads what is below the line and beside it.
+int Brightness(COLORREF color)
+{
+    return (Red(color) * 30 + Green(color) * 59 + Blue(color) * 11) / 100;
+}
+
+// On a line of the grid an inverted one may look like what is beside that line, or like the line itself: then
+// it must reach beyond it on both sides. PixelAt(aside, along) reads what is below the line and beside it.
 template <typename PixelAt> int HalfWidth(COLORREF graphColor, int length, PixelAt pixelAt)
 {
-    constexpr int widestLine = 4; // what is wider shows the cursor in its middle
-    constexpr int similar = 60;   // a thin line needs another brightness to be seen
-    const auto brightness = [](COLORREF color) {
-        return (int(color & 0xFF) * 30 + int(color >> 8 & 0xFF) * 59 + int(color >> 16 & 0xFF) * 11) / 100;
-    };
-    const auto isGraphColor = [&, ground = brightness(graphColor)](COLORREF color) {
-        return std::abs(brightness(color) - ground) <= similar;
-    };
-    const auto isLost = [&](int aside) {
-        int lost = 0; // dots and dashes leave gaps
-        for (int along = 0; along < length; ++along)
-            lost += isGraphColor(~pixelAt(aside, along));
-        return 4 * lost > length;
-    };
-    int half = 0;
-    while (half <= widestLine && (isLost(-half) || isLost(half)))
-        ++half;
-    return half <= widestLine ? half : 0;
+    constexpr int widestLine = 4;                // what is wider shows the cursor in its middle
+    constexpr int leastContrast = 255 / 3;       // of a thin line
+    std::array<int, widestLine + 1> needed = {}; // how often each half width is
+    for (int along = 0; along < length; ++along) {
+        const COLORREF below = pixelAt(0, along);
+        if (below == graphColor)
+            continue;
+        const int line = Brightness(below);
+        const auto at = [&](int aside) { return Brightness(pixelAt(aside, along)); };
+        int half = 1;
+        while (half <= widestLine && (at(-half) == line || at(half) == line))
+            ++half;
+        const auto isSeen = [line](int beside) { return std::abs(255 - line - beside) >= leastContrast; };
+        if (half <= widestLine && !(isSeen(line) && isSeen(at(-half)) && isSeen(at(half))))
+            ++needed[size_t(half)];
+    }
+    const auto most = std::ranges::max_element(needed);
+    return 4 * *most > length ? int(most - needed.begin()) : 0; // dots and dashes leave gaps
 }
 
 // The lines reach from one side of the graph to the other. Horizontal bars lie in rows: there, the line of a
@@ -152,7 +157,7 @@ void FindWidths(BaseGrph &chart, DeviceContext &dc)
     cursor.HalfX = cursor.HalfY = 0;
     if (!StandsAtPoint(cursor.Mode)) // the others move on
         return;
-    const COLORREF graphColor = ColorBehindData(chart);
+    const COLORREF graphColor = chart.WorkingColors.GraphBackColor;
     const RECT &lines = cursor.Lines;
     if (cursor.LineX != NoLine)
         cursor.HalfX = HalfWidth(graphColor, lines.bottom - lines.top, [&](int aside, int along) {
