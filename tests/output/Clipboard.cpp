@@ -5,6 +5,7 @@
 #include <QGuiApplication>
 #include <QImage>
 #include <QMimeData>
+#include <QPixmap>
 #include <thread>
 
 namespace {
@@ -34,8 +35,13 @@ TEST(Clipboard, HasTheFormatsThatOthersAskFor)
                  {QCcopyoletoclipboard, {10000, 6000}, {office, "image/x-wmf", "Native", "OwnerLink"}}};
     for (const auto &c : cases) {
         ASSERT_EQ(CopyGraph(graph, c.Run, c.Size), 1);
-        const QMimeData *data = QGuiApplication::clipboard()->mimeData();
-        EXPECT_EQ(data->formats(), c.Formats);
+        const QClipboard &clipboard = *QGuiApplication::clipboard();
+        const QMimeData *data = clipboard.mimeData();
+        QStringList formats = data->formats();
+        formats.removeOne("application/x-qt-image"); // for Qt programs in the same process
+        EXPECT_EQ(formats, c.Formats);
+        EXPECT_EQ(clipboard.image(), QImage::fromData(data->data("image/png")));
+        EXPECT_EQ(clipboard.pixmap().isNull(), !c.Formats.contains("image/png"));
         for (const QString &format : c.Formats) {
             const QByteArray bytes = data->data(format);
             if (format.contains("wmf")) {

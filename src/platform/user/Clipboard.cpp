@@ -7,6 +7,7 @@
 
 #include <QClipboard>
 #include <QGuiApplication>
+#include <QImage>
 #include <QMimeData>
 
 #include <algorithm>
@@ -54,6 +55,9 @@ bool SetClipboard(const std::vector<ClipboardFormat> &formats)
             data->setData(QString::fromLatin1(OfficeMetafile), bytes);
         data->setData(QString::fromStdString(format.Name), bytes);
     }
+    // Qt makes a picture of the file for other programs only.
+    if (const QByteArray png = data->data(QString::fromLatin1(PngFormat)); !png.isEmpty())
+        data->setImageData(QImage::fromData(png));
     return Offer(std::move(data));
 }
 
