@@ -46,11 +46,9 @@ RECT ToRect(const QRect &rect)
 void BringToScreen(HWND window, const QRect &area)
 {
     const WindowState *state = FindWindowState(window);
-    if (!state || !state->Widget)
-        return;
-    if (IsOtherThread())
+    if (state && IsOtherThread())
         LeaveToWindowThread([=] { BringToScreen(window, area); });
-    else
+    else if (state && state->Widget)
         state->Widget->update(area);
 }
 
@@ -62,8 +60,9 @@ void Close(std::vector<OpenContext>::iterator entry)
     BringToScreen(closed.Window, closed.Area);
 }
 
-// Other threads draw on windows, too. Showing one takes no turn, which may be long in coming.
-std::mutex bitmapGate;
+// Other threads draw on windows, too: pixels, size and density change behind this gate. Showing a window
+// takes no turn, which may be long in coming. Whoever has the gate waits for nothing else.
+std::mutex pixelGate;
 
 void Erase(WindowState &state)
 {
@@ -86,7 +85,7 @@ bool WindowState::HasSizeOf(const Surface &surface) const
 
 const std::shared_ptr<Surface> &WindowState::Pixels()
 {
-    const std::lock_guard lock(bitmapGate);
+    const std::lock_guard lock(pixelGate);
     if (const std::shared_ptr<Surface> shown = std::exchange(Bitmap, nullptr))
         pixels->Copy(*shown);
     pixels->Resize(ClientSize.width(), ClientSize.height(), Density);
@@ -96,7 +95,7 @@ const std::shared_ptr<Surface> &WindowState::Pixels()
 std::shared_ptr<const Surface> WindowState::Shown()
 {
     {
-        const std::lock_guard lock(bitmapGate);
+        const std::lock_guard lock(pixelGate);
         if (const auto &shown = Bitmap ? Bitmap : pixels; HasSizeOf(*shown))
             return shown;
     }
@@ -116,7 +115,10 @@ bool LayOutWindow(HWND window)
     const QSize client = widget->LayOutBars(isShown(SB_HORZ), isShown(SB_VERT));
     if (client == state->ClientSize)
         return false;
-    state->ClientSize = client;
+    {
+        const std::lock_guard lock(pixelGate);
+        state->ClientSize = client;
+    }
     state->Damaged = QRect({0, 0}, client);
     FollowScreen(window);
     WakeMessages();
@@ -129,8 +131,13 @@ void FollowScreen(HWND window)
     if (!state || !state->Widget)
         return;
     const double density = std::max(1.0, state->Widget->devicePixelRatioF());
-    if (std::exchange(state->Density, density) != density)
-        InvalidateRect(window, nullptr, true);
+    if (density == state->Density)
+        return;
+    {
+        const std::lock_guard lock(pixelGate);
+        state->Density = density;
+    }
+    InvalidateRect(window, nullptr, true);
 }
 
 double PixelsPerUnit(HWND window)
@@ -272,8 +279,11 @@ try {
     WindowState *state = FindWindowState(window);
     if (window && !state)
         return 0;
-    DeviceContext *dc = state ? CreateSurfaceContext(state->Pixels()) : CreateMemoryContext();
-    OpenContexts().push_back({window, dc, state ? QRect({0, 0}, state->ClientSize) : QRect(), false});
+    const std::shared_ptr<Surface> pixels = state ? state->Pixels() : nullptr;
+    DeviceContext *dc = pixels ? CreateSurfaceContext(pixels) : CreateMemoryContext();
+    // No unit is smaller than a pixel.
+    const QRect area = pixels ? QRect(0, 0, pixels->Width(), pixels->Height()) : QRect();
+    OpenContexts().push_back({window, dc, area, false});
     return dc->Handle();
 } catch (const std::bad_alloc &) {
     return 0;
