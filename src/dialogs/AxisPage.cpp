@@ -1,5 +1,6 @@
 // Scales and ranges of the axes of a 2-D chart with one band.
 #include "chart/axes/TypedNumber.h"
+#include "chart/axes/ValueText.h"
 #include "dialogs/CustomizePages.h"
 #include "dialogs/Pages.h"
 #include "platform/kernel/Numbers.h"
@@ -79,7 +80,6 @@ private:
     bool IsShown(AxisPlace place) const;
     void ShowAxis(size_t axis);
     void EnableEnds(size_t axis);
-    double ShownEnd(const AxisScale &scale, double end) const;
     bool IsFixed(size_t axis, size_t end) const;
     std::optional<int> FindUnreadable() const;
     void TakeEnd(int edit, const AxisScale &scale, double &end) const;
@@ -135,18 +135,11 @@ void CPropPg12::ShowAxis(size_t axis)
 
     const double ends[] = {scale.ManualMin, scale.ManualMax};
     for (size_t i = 0; i < 2; ++i) {
-        std::string text = NumberText(ShownEnd(scale, ends[i]));
+        std::string text = NumberText(HostsValue(graph, ends[i], scale.Exponent));
         graph.LocalizeDecimalPoint(text);
         SetText(controls.Ends[i], text);
     }
     EnableEnds(axis);
-}
-
-// Settings hold the numbers that stand at the axis; with data scaled in place the user sees those of the
-// data.
-double CPropPg12::ShownEnd(const AxisScale &scale, double end) const
-{
-    return graph.ScaleDataInPlace && scale.Exponent ? end * std::pow(10, scale.Exponent) : end;
 }
 
 bool CPropPg12::IsFixed(size_t axis, size_t end) const

@@ -504,3 +504,14 @@ struct Graph2DRecord {
     int StreamOnlyFlag = 1;     // in the stream only
     int StreamOnlyValue = 1000; // in the stream only
 };
+
+// Calls with every value scale of a chart.
+template <typename Chart, typename Visit> void VisitScales(Chart &chart, Visit visit)
+{
+    visit(chart.XAxis);
+    visit(chart.TopXAxis);
+    for (auto *scales : {&chart.LeftAxis, &chart.RightAxis}) {
+        for (auto &scale : *scales)
+            visit(scale);
+    }
+}

@@ -65,3 +65,8 @@ std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &sca
         digits.erase(0, 1);
     return NumberText(chart, style, number);
 }
+
+double HostsValue(const RBaseEnt &chart, double value, int exponent)
+{
+    return chart.ScaleDataInPlace ? TimesPowerOfTen(value, exponent) : value;
+}

@@ -22,3 +22,6 @@ struct ValueScale {
 };
 
 std::string ValueText(const RBaseEnt &chart, double value, const ValueScale &scale);
+
+// The value as its host means it, whatever the power of its scale has taken out of the data.
+double HostsValue(const RBaseEnt &chart, double value, int exponent);

@@ -146,6 +146,9 @@ using Setter = bool (*)(RBaseEnt &chart, int value);                  // stores 
 using Effect = void (*)(RBaseEnt &chart, int element);                // follows the storing
 using StandIn = void *(*)(RBaseEnt &chart); // the list that getters read instead; null: the stored one
 
+// An effect on the owner of the row: a statement that begins with a member of it.
+#define THEN(statement) Effect([](RBaseEnt &chart, int i) { static_cast<Owner &>(chart).statement; })
+
 struct Property {
     template <typename... Options>
     constexpr Property(unsigned id, const ValueSource &source, Options... options) : Id(id), Source(source)

@@ -37,13 +37,9 @@ BaseGrph::BaseGrph()
 std::vector<std::string_view> BaseGrph::AxisTexts() const
 {
     std::vector<std::string_view> texts;
-    const auto add = [&texts](const AxisScale &scale) {
+    VisitScales(*this, [&texts](const AxisScale &scale) {
         texts.insert(texts.end(), {scale.Title, scale.NumberTemplate});
-    };
-    add(XAxis);
-    add(TopXAxis);
-    for (const auto *scales : {&LeftAxis, &RightAxis})
-        std::ranges::for_each(*scales, add);
+    });
     return texts;
 }
 

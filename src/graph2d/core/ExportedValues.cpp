@@ -1,6 +1,6 @@
 #include "graph2d/core/ExportedValues.h"
 
-#include "chart/Rounding.h"
+#include "chart/axes/ValueText.h"
 
 #include <cmath>
 
@@ -30,7 +30,6 @@ std::string ExportedValues::Y(int subset, int point) const
 
 std::string ExportedValues::Text(double value, bool isDouble, int exponent) const
 {
-    if (Chart.ScaleDataInPlace)
-        value = TimesPowerOfTen(value, exponent);
+    value = HostsValue(Chart, value, exponent);
     return isDouble ? Numbers.Text(value) : Numbers.Text(float(value));
 }

@@ -1,4 +1,5 @@
 // Where a value lies in the window, and which values lie under a pixel, by the scales of the last image.
+#include "chart/axes/ValueText.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/PointPlaces.h"
 #include "graph2d/core/ShownScales.h"
@@ -153,10 +154,7 @@ void BaseGrph::KeepGraphPosition(POINT at)
     const std::optional<ShownPlace> shown = ReadShownScales(*this, at);
     if (!shown)
         return;
-    const auto unscaled = [this](double value, int exponent) {
-        return ScaleDataInPlace ? TimesPowerOfTen(value, exponent) : value;
-    };
     GraphPosition.Axis = ObjectType == QCPGRAPH ? 0 : int(VisibleAxes[int(shown->Position)]);
-    GraphPosition.X = unscaled(shown->X, (shown->TopX ? TopXAxis : XAxis).Exponent);
-    GraphPosition.Y = unscaled(shown->Y, NumberExponent(GraphPosition.Axis, shown->Side));
+    GraphPosition.X = HostsValue(*this, shown->X, (shown->TopX ? TopXAxis : XAxis).Exponent);
+    GraphPosition.Y = HostsValue(*this, shown->Y, NumberExponent(GraphPosition.Axis, shown->Side));
 }

@@ -162,16 +162,12 @@ void ListFlatSubsets(BaseGrph &chart)
 
 void CheckSteps(BaseGrph &chart)
 {
-    const auto check = [](AxisScale &scale) {
+    VisitScales(chart, [](AxisScale &scale) {
         for (double *step : {&scale.ManualMajorStep, &scale.ManualMinorStep}) {
             if (!(*step > 0))
                 *step = 1.0;
         }
-    };
-    check(chart.XAxis);
-    check(chart.TopXAxis);
-    std::for_each(chart.LeftAxis.begin(), chart.LeftAxis.end(), check);
-    std::for_each(chart.RightAxis.begin(), chart.RightAxis.end(), check);
+    });
 }
 
 void CheckPlotSet(BaseGrph &chart, PlotSet &set, StyleSet &style)
@@ -281,16 +277,12 @@ void BaseGrph::CheckSizes()
     for (float *pad : {&LineXPad, &AreaXPad, &BarXPad})
         KeepWithin(*pad, 0.0f, widestPad);
     constexpr int mostPercent = 10000;
-    const auto checkScale = [](AxisScale &scale) {
+    VisitScales(*this, [](AxisScale &scale) {
         KeepWithin(scale.ExponentSetting, -LargestExponent, LargestExponent);
         KeepWithin(scale.Exponent, -LargestExponent, LargestExponent);
         KeepWithin(scale.ExpandLowPercent, 0, mostPercent);
         KeepWithin(scale.ExpandShiftPercent, -mostPercent, mostPercent);
-    };
-    checkScale(XAxis);
-    checkScale(TopXAxis);
-    std::for_each(LeftAxis.begin(), LeftAxis.end(), checkScale);
-    std::for_each(RightAxis.begin(), RightAxis.end(), checkScale);
+    });
 
     KeepWithin(MarkerScale, 0, 2);
     KeepWithin(MonoSymbolSpacing, 0, 9);

@@ -87,9 +87,9 @@ void MoveSharedPart(StateStream &stream, BaseGrph &c)
 // Old streams hold data that were divided by their powers of ten.
 bool AnyExponent(const BaseGrph &c)
 {
-    const auto hasExponent = [](const AxisScale &scale) { return scale.Exponent != 0; };
-    return hasExponent(c.XAxis) || hasExponent(c.TopXAxis) || std::ranges::any_of(c.LeftAxis, hasExponent) ||
-           std::ranges::any_of(c.RightAxis, hasExponent);
+    bool any = false;
+    VisitScales(c, [&any](const AxisScale &scale) { any |= scale.Exponent != 0; });
+    return any;
 }
 
 // Versions up to 3017: settings of the axes, dates and backgrounds of bars.
@@ -351,9 +351,5 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
 
 void BaseGrph::ForgetCustomNumbers()
 {
-    for (auto *scales : {&LeftAxis, &RightAxis}) {
-        for (AxisScale &scale : *scales)
-            scale.CustomNumbers = 0;
-    }
-    XAxis.CustomNumbers = TopXAxis.CustomNumbers = 0;
+    VisitScales(*this, [](AxisScale &scale) { scale.CustomNumbers = 0; });
 }

@@ -1,6 +1,5 @@
 #include "graph2d/core/ValueScales.h"
 
-#include "chart/Rounding.h"
 #include "graph2d/core/ShownScales.h"
 
 #include <utility>
@@ -29,7 +28,7 @@ std::string TextOf(const BaseGrph &chart, double value, ValueScale scale, PowerO
     if (power == PowerOfTen::Digits) {
         const int exponent = std::exchange(scale.Exponent, 0);
         for (double *number : {&value, &scale.Ends.Min, &scale.Ends.Max})
-            *number = chart.ScaleDataInPlace ? TimesPowerOfTen(*number, exponent) : *number;
+            *number = HostsValue(chart, *number, exponent);
         if (exponent < 0) // the decimals of data would leave one digit of some thousandths
             scale.Classes = 1000;
     }

@@ -1,5 +1,5 @@
 // The data of a 3-D chart for the export as text: X, Z and Y of each point, of bars only Y.
-#include "chart/Rounding.h"
+#include "chart/axes/ValueText.h"
 #include "chart/text/ExportedNumbers.h"
 #include "types/graph3d/SGraph3D.h"
 
@@ -18,8 +18,7 @@ std::string ValueText(const SGraph3D &chart, DataCoordinate coordinate, int cell
                                       : ReadCell(chart.DataArrays[coordinate][cell], axis.NullValue);
     if (value == axis.NullValue || std::isnan(value))
         return MissingValue;
-    if (chart.ScaleDataInPlace)
-        value = TimesPowerOfTen(value, axis.Exponent);
+    value = HostsValue(chart, value, axis.Exponent);
     return axis.UseDoubleData ? numbers.Text(value) : numbers.Text(float(value));
 }
 
