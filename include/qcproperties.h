@@ -373,7 +373,9 @@ enum {
                                                diagonals, two crosses; else solid */
     QCP_nBAROUTLINECOLOR = 2941,            /* background of these hatches; -1 as the graph [-1] */
     QCP_nNOAXISEXPONENT = 2942,             /* the data themselves are divided by the power of ten of
-                                               their scale; 0 only its numbers are */
+                                               their scale; 0 only its numbers are. A live host gives whole
+                                               new data undivided, but single values, appended ones, and
+                                               those that go on from what it has read, divided as well */
     QCP_nBORDERSTYLE = 2943,                /* border of the graph: 0 shadow, 1 line, 2 none, 3 inset */
     QCP_nCLIPDATA = 2944,                   /* data may run over into neighbouring axes or out of the
                                                circle [PGraph 1] */

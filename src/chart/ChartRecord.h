@@ -3,6 +3,7 @@
 #pragma once
 
 #include "chart/Shapes.h"
+#include "chart/axes/AxisExponent.h"
 #include "chart/draw/GdiObjectCache.h"
 #include "chart/draw/LabelAreas.h"
 #include "containers/DataArrays.h"
@@ -294,7 +295,7 @@ struct ChartRecord {
     // X, Y and Z values in single precision, one per cell; a pie keeps its values in X and the explode
     // flags in Y
     std::array<NCFloatArray, 3> DataArrays{};
-    std::array<bool, 3> HasReadData{}; // the host has, since they last lost a power of ten
+    std::array<HostAccess, 3> HostAccesses{}; // by coordinate
     // Cell order: 1 subset x points + point, 0 point x subsets + subset
     int SubsetMajorCells = 1;
     NCLabelArray SubsetLabels;                     // subset names

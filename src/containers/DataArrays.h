@@ -141,6 +141,13 @@ template <typename T> double ReadCell(T value, double missing)
     return value == T(missing) ? missing : double(value);
 }
 
+// Multiplies a value in place, unless it is the one that means "no data".
+template <typename T> void MultiplyCell(DataArray<T> &cells, int cell, double factor, double missing)
+{
+    if (ReadCell(cells[cell], missing) != missing)
+        cells.SetAt(cell, T(cells[cell] * factor));
+}
+
 // One coordinate of all cells, in whichever precision the host gives them; 0 outside.
 class DataColumn {
 public:

@@ -3,13 +3,14 @@
 #pragma once
 
 #include "chart/ChartRecord.h"
+#include "chart/axes/AxisExponent.h"
 #include "chart/figures/LineAnnotations.h"
 #include "graph2d/core/DateData.h"
 
 #include <optional>
 
 // One value scale: the bottom or top X axis, or the left or right scale of one axis. Kept by axis number.
-struct AxisScale {
+struct AxisScale : AxisExponent {
     std::string Title; // axis title
     // Texts around the numbers and a digit pattern, split by the separator character
     std::string NumberTemplate;
@@ -34,11 +35,6 @@ struct AxisScale {
     double ManualMajorStep = 1.0; // axis units; 0 or less becomes 1.0
     double ManualMinorStep = 1.0; // axis units; 0 or less becomes 1.0
     int FractionSteps = 0;        // Y scales: steps and numbers in halves to 64ths
-    int ExponentSetting = 0;      // forced power of ten; 0 none
-    int Exponent = 0;             // power of ten in effect
-    int DecidedExponent = 0;      // what the last run chose for it; 0 none
-    int TakenExponent = 0;        // part of it that the data themselves have lost since the host gave them
-    bool ExponentGiven = false;   // it comes from the host or a stored chart, and stays while it is needed
     int ExpandLowPercent = 0;     // Y scales: share of the axis that its data take; 0 all
     int ExpandShiftPercent = 0;   // Y scales: share left below the data
     double RangeMin = 1.0;        // computed range; in log10 units while Log is set
@@ -163,6 +159,14 @@ struct AddedSubsets {
     AxisScale RightScale;
 };
 
+// Where a subset belongs.
+struct SubsetRole {
+    int Axis = -1;        // axis number; -1 none
+    bool Right = false;   // measured by the right scale
+    bool TopX = false;    // measured by the top X axis
+    bool Special = false; // a comparison or right-hand subset, which statistics and stacks leave out
+};
+
 struct Graph2DRecord {
     // Stacked axes. By axis: the index is the axis number. By position: the index is the place i among the
     // drawn axes, where VisibleAxes is the axis.
@@ -209,6 +213,7 @@ struct Graph2DRecord {
     int XAxisPositionsSwapped = 0;          // bottom and top X axis change places
     int YAxisPositionsSwapped = 0;          // left and right scales change sides
     int AutoExponent = 1;                   // automatic power-of-ten exponents
+    std::vector<SubsetRole> ScaledRoles;    // computed: those whose data were divided in place, by subset
     int RangeMarginPercent = 5;             // margin of automatic ranges, percent of their width
     // Ranges follow the subsets and points in view; computed by every image build
     int UseVisibleLists = 0;

@@ -232,8 +232,10 @@ TEST(AxisRanges, Exponents)
         EXPECT_TRUE(large.Reinitialize());
         EXPECT_EQ(large.LeftAxis[0].Exponent, 6);
         large.AutoExponent = 0;
-        if (own)
+        if (own) {
             large.LeftAxis[0].Exponent = own;
+            large.LeftAxis[0].KeepWrittenExponent();
+        }
         for (int run = 0; run < 2; ++run) {
             EXPECT_TRUE(large.Reinitialize());
             EXPECT_EQ(large.LeftAxis[0].Exponent, own);

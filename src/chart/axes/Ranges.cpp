@@ -61,6 +61,13 @@ std::optional<int> ExponentOf(const Range &range, bool forSmallValues)
     return std::nullopt;
 }
 
+bool NeedsExponent(const Range &ends, int exponent)
+{
+    const Range within = {ends.Min / 2, ends.Max / 2};
+    return (ends.Min != 0 || ends.Max != 0) &&
+           (ExponentOf(ends, true) == exponent || ExponentOf(within, true) == exponent);
+}
+
 void AddMargin(double &min, double &max, int mode, double margin, bool zeroStays)
 {
     if (!MaxFixed(mode))

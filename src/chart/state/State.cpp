@@ -141,6 +141,8 @@ void RBaseEnt::SerializeState(Archive &archive, StatePart part)
         else
             CheckCounts(*this, size);
         MakeRoomForLabels(*this);
+        if (part == StatePart::Full)
+            HostAccesses = {};
     }
 }
 

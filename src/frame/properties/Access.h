@@ -4,6 +4,7 @@
 
 #include "frame/Charts.h"
 #include "frame/properties/PropertyTables.h"
+#include "frame/properties/Rules.h"
 
 #include <optional>
 
@@ -71,13 +72,15 @@ template <typename Body> Answer WithListAt(void *list, const Property &property,
     }
 }
 
-// The list that setters change, and the one that getters read.
+// The list that setters change, and the one of which getters read so many values.
 template <typename Body> Answer WithList(RBaseEnt &chart, const Property &property, const Body &body)
 {
     return WithListAt(property.Place(chart), property, body);
 }
-template <typename Body> Answer ReadList(RBaseEnt &chart, const Property &property, const Body &body)
+template <typename Body>
+Answer ReadList(RBaseEnt &chart, const Property &property, int count, const Body &body)
 {
+    NoteReadData(chart, property.Id, count);
     return WithListAt(property.ReadPlace(chart), property, body);
 }
 

@@ -1,6 +1,5 @@
 // Whole lists, real numbers and records, and data that are appended to the lists of a running chart.
 #include "frame/properties/Access.h"
-#include "frame/properties/Rules.h"
 #include "graph2d/BaseGrph.h"
 
 #include <cstring>
@@ -113,7 +112,7 @@ int QCvset(int chart, unsigned id, const void *source, int count)
         if (!IsPlainValue(p)) {
             return WithList(c, p, [&](auto &list) {
                 SetList(list, source, count);
-                BeginWithNewData(c, id);
+                NoteGivenData(c, id, HostAccess::All);
                 return 1;
             });
         }
@@ -136,9 +135,8 @@ int QCvget(int chart, unsigned id, void *destination)
         if (p.Source.Kind == ValueKind::RectList)
             return destination ? 0 : int(static_cast<const CRectArray *>(place)->size());
         if (!IsPlainValue(p)) {
-            if (destination)
-                NoteReadData(c, id);
-            return ReadList(c, p, [=](const auto &list) { return GetList(list, destination); });
+            return ReadList(c, p, destination ? HostAccess::All : 0,
+                            [=](const auto &list) { return GetList(list, destination); });
         }
         if (!place && !p.Source.Compute)
             return 0;

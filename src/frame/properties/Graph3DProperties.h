@@ -9,12 +9,6 @@ namespace Graph3DProperties {
 
 using Owner = SGraph3D;
 
-// As GiveExponent of the other types.
-template <DataCoordinate Axis> void GiveBoxExponent(RBaseEnt &chart, int)
-{
-    KeepGivenExponent(static_cast<SGraph3D &>(chart).Axes[Axis]);
-}
-
 constexpr Property Rows[] = {
     // Customisation sheet
     {QCP_nPAGE2930, FIELD(PageEnableFlags[8])},
@@ -37,7 +31,7 @@ constexpr Property Rows[] = {
     {QCP_nYEXPONENTSET, FIELD(Axes[DataY].ExponentSetting)},
     {QCP_nYAXISTITLECOLOR, FIELD(Axes[DataY].NumberColor)},
     {QCP_nXAXISTITLECOLOR, FIELD(Axes[DataX].NumberColor)},
-    {QCP_nYEXPONENT, FIELD(Axes[DataY].Exponent), GiveBoxExponent<DataY>},
+    {QCP_nYEXPONENT, FIELD(Axes[DataY].Exponent), THEN(Axes[DataY].KeepWrittenExponent())},
     {QCP_nEXTENDYTICKS, FIELD(Axes[DataY].MinorGridLines)},
     {QCP_nYRANGEMODE, FIELD(Axes[DataY].RangeMode)},
     {QCP_dAXISMANUALMIN, FIELD(Axes[DataY].ManualMin)},
@@ -81,7 +75,7 @@ constexpr Property Rows[] = {
     {QCP_nLINESYMBOLSPACING, FIELD(SymbolSpacing)},
     {QCP_nAPPENDDIRECTION, FIELD(AppendDirection)},
     {QCP_nXEXPONENTSET, FIELD(Axes[DataX].ExponentSetting)},
-    {QCP_nXEXPONENT, FIELD(Axes[DataX].Exponent), GiveBoxExponent<DataX>},
+    {QCP_nXEXPONENT, FIELD(Axes[DataX].Exponent), THEN(Axes[DataX].KeepWrittenExponent())},
     {QCP_nXRANGEMODE, FIELD(Axes[DataX].RangeMode)},
     {QCP_dXMANUALMIN, FIELD(Axes[DataX].ManualMin)},
     {QCP_dXMANUALMAX, FIELD(Axes[DataX].ManualMax)},
@@ -151,7 +145,7 @@ constexpr Property Rows[] = {
     {QCP_daZDATA, FIELD(Axes[DataZ].DoubleData), Cells{UpToData, UpToData}},
     {QCP_dNULLZVALUE, FIELD(Axes[DataZ].NullValue)},
     {QCP_nZEXPONENTSET, FIELD(Axes[DataZ].ExponentSetting)},
-    {QCP_nZEXPONENT, FIELD(Axes[DataZ].Exponent), GiveBoxExponent<DataZ>},
+    {QCP_nZEXPONENT, FIELD(Axes[DataZ].Exponent), THEN(Axes[DataZ].KeepWrittenExponent())},
     {QCP_daAPPENDZDATA, FIELD(Axes[DataZ].DoubleData), Appends{QCP_dNULLZVALUE}},
     {QCP_nSHOWANGLE, FIELD(ShowRotationAngle)},
     {QCP_nCUSTOMZGRIDNUMBERS, FIELD(Axes[DataZ].CustomNumbers)},

@@ -2,7 +2,6 @@
 // reached, what it does not keep is unknown. Nor do they mark the chart, so that a host can change much data
 // and then reinitialise once.
 #include "frame/properties/Access.h"
-#include "frame/properties/Rules.h"
 
 #include <cstring>
 
@@ -48,18 +47,12 @@ int GetCells(const RBaseEnt &chart, const Property &property, const NCLabelArray
     return 1;
 }
 
-// Runs the body with the list at that place. Memory that runs out is reported.
-template <typename Body>
-int WithCells(int handle, unsigned id, int start, int count, void *(Property::*place)(RBaseEnt &) const,
-              const Body &body)
+// Runs the body with the property. Memory that runs out is reported.
+template <typename Body> int WithCells(int handle, unsigned id, const Body &body)
 {
     return withChart(handle, 0, [&](RBaseEnt &chart) {
         return WithProperty(chart, id, 0, [&](const Property &property) {
-            return Guarded([&] {
-                return WithListAt((property.*place)(chart), property, [&](auto &list) {
-                    return start < 0 || count < 0 ? 0 : body(chart, property, list);
-                });
-            });
+            return Guarded([&] { return body(chart, property); });
         });
     });
 }
@@ -68,24 +61,26 @@ int WithCells(int handle, unsigned id, int start, int count, void *(Property::*p
 
 int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, const void *fill)
 {
-    return WithCells(chart, id, start, count, &Property::Place,
-                     [=](RBaseEnt &c, const Property &p, auto &list) -> Answer {
-                         if (p.IsReadOnly)
-                             return std::nullopt;
-                         const bool isWhole = start == 0 && count >= list.GetSize();
-                         CheckedSize(p, list, std::int64_t(start) + count);
-                         SetCells(list, start, count, source, fill);
-                         if (isWhole)
-                             BeginWithNewData(c, id);
-                         return 1;
-                     });
+    return WithCells(chart, id, [=](RBaseEnt &c, const Property &p) {
+        return WithList(c, p, [&](auto &list) -> Answer {
+            if (start < 0 || count < 0)
+                return 0;
+            if (p.IsReadOnly)
+                return std::nullopt;
+            CheckedSize(p, list, std::int64_t(start) + count);
+            SetCells(list, start, count, source, fill);
+            NoteGivenData(c, id, count);
+            return 1;
+        });
+    });
 }
 
 int QCvgetEx(int chart, unsigned id, int start, int count, void *destination)
 {
-    return WithCells(chart, id, start, count, &Property::ReadPlace,
-                     [=](RBaseEnt &c, const Property &p, const auto &list) -> Answer {
-                         NoteReadData(c, id);
-                         return GetCells(c, p, list, start, count, destination);
-                     });
+    const bool isValid = start >= 0 && count >= 0;
+    return WithCells(chart, id, [=](RBaseEnt &c, const Property &p) {
+        return ReadList(c, p, isValid && destination ? count : 0, [&](const auto &list) {
+            return isValid ? GetCells(c, p, list, start, count, destination) : 0;
+        });
+    });
 }

@@ -3,11 +3,11 @@
 #include "chart/ChartCall.h"
 #include "frame/properties/Access.h"
 #include "frame/properties/PropertyTables.h"
+#include "graph2d/core/ScaledData.h"
 #include "types/graph3d/SGraph3D.h"
 
 #include <cstdint>
 #include <cstring>
-#include <utility>
 
 namespace {
 
@@ -215,48 +215,40 @@ void EndExtraAxisTexts(RBaseEnt &chart, int axis)
 
 static std::optional<DataCoordinate> DataOf(unsigned id)
 {
-    switch (id) {
-    case QCP_faXDATA:
-    case QCP_daXDATA:
-        return DataX;
-    case QCP_faYDATA:
-    case QCP_daYDATA:
-        return DataY;
-    case QCP_faZDATA:
-    case QCP_daZDATA:
-        return DataZ;
-    default:
-        return std::nullopt;
+    constexpr CoordinateProperties coordinates[] = {XValues, YValues, ZValues};
+    for (const DataCoordinate data : {DataX, DataY, DataZ}) {
+        if (id == coordinates[data].Floats || id == coordinates[data].Doubles)
+            return data;
     }
+    return std::nullopt;
 }
 
-void NoteReadData(RBaseEnt &chart, unsigned id)
+static void CountDown(int &left, int count, const RBaseEnt &chart)
+{
+    left = std::max(std::min(left, chart.SubsetCount * chart.PointCount) - count, 0);
+}
+
+void NoteReadData(RBaseEnt &chart, unsigned id, int count)
 {
     if (const auto data = DataOf(id))
-        chart.HasReadData[*data] = true;
+        CountDown(chart.HostAccesses[*data].Unread, count, chart);
 }
 
-void BeginWithNewData(RBaseEnt &chart, unsigned id)
+void NoteGivenData(RBaseEnt &chart, unsigned id, int count)
 {
     const auto data = DataOf(id);
-    if (!data || chart.ObjectType == QCPIECHART || std::exchange(chart.HasReadData[*data], false))
+    if (!data || chart.ObjectType == QCPIECHART)
         return;
-    if (chart.ObjectType == QCSGRAPH3D) {
-        GiveExponentBack(static_cast<SGraph3D &>(chart).Axes[*data]);
+    HostAccess &access = chart.HostAccesses[*data];
+    if (access.Ungiven == 0) // they are new already
         return;
-    }
-    auto &graph = static_cast<BaseGrph &>(chart);
-    if (data == DataX) {
-        GiveExponentBack(graph.XAxis);
-        GiveExponentBack(graph.TopXAxis);
-    } else if (data == DataY) {
-        for (size_t axis = 0; axis < graph.LeftAxis.size(); ++axis) {
-            GiveExponentBack(graph.LeftAxis[axis]);
-            GiveExponentBack(graph.RightAxis[axis]);
-        }
-        for (LimitZone *zone : {&graph.UpperZone, &graph.LowerZone})
-            zone->Limit /= std::exchange(zone->Factor, 1);
-    }
+    CountDown(access.Ungiven, count, chart);
+    if (access.Ungiven > 0 || access.Unread == 0)
+        return;
+    if (chart.ObjectType == QCSGRAPH3D)
+        static_cast<SGraph3D &>(chart).Axes[*data].GiveExponentBack();
+    else
+        GiveExponentsBack(static_cast<BaseGrph &>(chart), *data);
 }
 
 void ShowAppendedData(RBaseEnt &chart, int count)

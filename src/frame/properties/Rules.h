@@ -2,7 +2,6 @@
 // tables of the properties name these rules.
 #pragma once
 
-#include "chart/axes/Ranges.h"
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
@@ -57,23 +56,10 @@ void ForgetScrollPosition(RBaseEnt &chart, int);
 // Texts in records of the host may come without an end.
 void EndGridNumberText(RBaseEnt &chart, int);
 void EndExtraAxisTexts(RBaseEnt &chart, int axis);
-// A power of ten that the host writes is no longer the chart's own.
-template <auto Scales> void GiveExponent(RBaseEnt &chart, int axis)
-{
-    auto &scales = static_cast<BaseGrph &>(chart).*Scales;
-    if constexpr (std::is_same_v<decltype(scales), AxisScale &>)
-        KeepGivenExponent(scales);
-    else
-        KeepGivenExponent(scales[size_t(axis)]);
-}
-// Data that have lost their power of ten in place have it again when the host replaces them, unless it goes
-// on from the values that it has read. So have the limits that followed them.
-void BeginWithNewData(RBaseEnt &chart, unsigned id);
-void NoteReadData(RBaseEnt &chart, unsigned id); // the host reads such values
-template <LimitZone Graph2DRecord::*Zone> void KeepGivenLimit(RBaseEnt &chart, int)
-{
-    (static_cast<BaseGrph &>(chart).*Zone).Factor = 1;
-}
+// The host reads or gives so many values of the data. Those that have lost their power of ten in place have
+// it again when it gives all of them anew, unless it may go on from those that it has read.
+void NoteReadData(RBaseEnt &chart, unsigned id, int count);
+void NoteGivenData(RBaseEnt &chart, unsigned id, int count);
 // A Graph shows appended Y values without waiting for a rebuild.
 void ShowAppendedData(RBaseEnt &chart, int count);
 

@@ -63,9 +63,10 @@ private:
     bool FindYRanges(int axis);
     void FindContourRange();
 
+    WorkingScale Begin(AxisScale &scale, DataCoordinate data, const Range &values, bool used = true);
     void ChooseStackEnds(int leftMode);
     void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
-    double TakeOutExponent(WorkingScale &working, ScaledData data, int axis = 0);
+    double TakeOutExponent(WorkingScale &working);
     void MakeRoomForZones(AxisScale &scale);
     void FindZonesInRange(const AxisScale &scale);
     void NoteWidestNumbers(const AxisData &data, const WorkingScale &left, const WorkingScale &right);
@@ -86,6 +87,7 @@ bool RangeFinder::Run()
 {
     if (Axes == 0)
         return true;
+    FollowScales(Chart);
     PrepareSettings();
     Chart.RoomForBubbles = ShowsBubbles(Chart);
     Data = ReadDataRanges(Chart, Axes);
@@ -99,6 +101,8 @@ bool RangeFinder::Run()
         if (!FindYRanges(axis))
             return false;
     }
+    for (HostAccess &access : Chart.HostAccesses)
+        access.EndRun();
     return true;
 }
 
@@ -110,8 +114,8 @@ void RangeFinder::PrepareSettings()
         Chart.NoStacking = 1;
     Stacking = Chart.PointIndexX && !Chart.NoStacking;
 
-    const auto prepare = [](AxisScale &scale) {
-        TakeForcedExponent(scale);
+    const auto prepare = [this](AxisScale &scale) {
+        scale.BeginExponent(Chart.ScaleDataInPlace != 0);
         OpenFixedEnds(scale.RangeMode, scale.ManualMin, scale.ManualMax);
     };
     prepare(Chart.XAxis);
@@ -170,6 +174,14 @@ Range HoursAround(double date, bool inDay)
     return inDay ? Range{date - time / 2, date + (1 - time) / 2} : Range{date - 0.5, date + 0.5};
 }
 
+// New values may be undivided where the host has read divided ones before.
+WorkingScale RangeFinder::Begin(AxisScale &scale, DataCoordinate data, const Range &values, bool used)
+{
+    if (Chart.HostAccesses[data].Ungiven == 0 && scale.IsGivenBack(ManualRange(scale), values))
+        GiveExponentsBack(Chart, data);
+    return {scale, values, used};
+}
+
 bool RangeFinder::FindXRanges()
 {
     // Only data can tell that they are no dates: a live chart may have none yet.
@@ -178,25 +190,22 @@ bool RangeFinder::FindXRanges()
     const bool topSubsets = Data.TopXSubsets || !Chart.LastSubsets.IsEmpty();
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
-    WorkingScale bottom = {Chart.XAxis,
-                           Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : Data.BottomX};
+    WorkingScale bottom =
+        Begin(Chart.XAxis, DataX, Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : Data.BottomX);
     if (Chart.DateTimeMode && !Chart.PointIndexX && bottom.Ends.Min == bottom.Ends.Max)
         bottom.Ends = HoursAround(bottom.Ends.Min, Chart.DailyWindowMode != 0);
     ChooseEnds(bottom, KeptXRange(bottom.Scale));
-    WorkingScale top = {Chart.TopXAxis, ownTop ? Data.TopX : bottom.Ends,
-                        topSubsets || Chart.TopXAxis.ForceShown};
+    WorkingScale top = Begin(Chart.TopXAxis, DataX, ownTop ? Data.TopX : bottom.Ends,
+                             topSubsets || Chart.TopXAxis.ForceShown);
     ChooseEnds(top, KeptXRange(top.Scale));
     XFound = bottom.HasData && top.HasData;
 
     // Dates keep their numbers. The top axis writes them as plain ones, of which a power of ten may be taken,
     // but never out of the data.
-    if (Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode) {
-        const double factor = TakeOutExponent(bottom, ScaledData::BottomX);
-        Chart.LeftZone.Limit *= factor;
-        Chart.RightZone.Limit *= factor;
-    }
+    if (Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode)
+        TakeOutExponent(bottom);
     if (ownTop && !(Chart.DateTimeMode && Chart.ScaleDataInPlace))
-        TakeOutExponent(top, ScaledData::TopX);
+        TakeOutExponent(top);
 
     StoreRange(bottom, Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode && IsLogarithmic(bottom) &&
                            ZonesAllowLog(Chart.VertZoneMode, Chart.LeftZone, Chart.RightZone));
@@ -224,9 +233,10 @@ bool RangeFinder::FindYRanges(int axis)
 
     // A zoom into a part without data keeps the scale that it had.
     const Range before = {DataValue(leftScale, leftScale.SavedMin), DataValue(leftScale, leftScale.SavedMax)};
-    WorkingScale left = {leftScale, data.Left};
+    WorkingScale left = Begin(leftScale, DataY, data.Left);
     ChooseEnds(left, Chart.Zoomed ? before : ManualRange(leftScale));
-    WorkingScale right = {rightScale, ownRight ? data.Right : left.Ends, ownRight || rightScale.ForceShown};
+    WorkingScale right =
+        Begin(rightScale, DataY, ownRight ? data.Right : left.Ends, ownRight || rightScale.ForceShown);
     ChooseEnds(right, ManualRange(rightScale));
     if (Stacking && axis == Chart.StackedAxis)
         ChooseStackEnds(leftScale.RangeMode);
@@ -256,8 +266,7 @@ bool RangeFinder::FindYRanges(int axis)
 
 void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right)
 {
-    const double leftFactor = TakeOutExponent(left, ScaledData::LeftY, axis);
-    const double rightFactor = right.Used ? TakeOutExponent(right, ScaledData::RightY, axis) : 1;
+    const double leftFactor = TakeOutExponent(left), rightFactor = right.Used ? TakeOutExponent(right) : 1;
     // What is measured in the unit of the data follows them.
     const double stackFactor = Data.StackOnRight ? rightFactor : leftFactor;
     if (Stacking && axis == Chart.StackedAxis && stackFactor != 1) {
@@ -265,49 +274,28 @@ void RangeFinder::TakeOutExponents(int axis, WorkingScale &left, WorkingScale &r
         Chart.StackedRangeMax *= stackFactor;
         MultiplyStack(Chart, stackFactor);
     }
-    if (axis == Axes - 1) {
-        for (LimitZone *zone : {&Chart.UpperZone, &Chart.LowerZone}) {
-            zone->Limit *= leftFactor;
-            zone->Factor *= leftFactor;
-        }
-    }
 }
 
 // Takes a power of ten out of the numbers of a scale, or out of its data. Returns the factor of the data.
-double RangeFinder::TakeOutExponent(WorkingScale &working, ScaledData data, int axis)
+double RangeFinder::TakeOutExponent(WorkingScale &working)
 {
     AxisScale &scale = working.Scale;
-    if (!Chart.AutoExponent || Chart.ScaleDataInPlace)
-        EndDecidedExponent(scale);
-    if (!Chart.AutoExponent)
-        return 1;
     // Only the host chooses those of Smith charts and stacked polar ones. Fixed ends count in the unit of the
     // data, which must stay then.
-    const bool forcedOnly = Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0;
-    if (Chart.ScaleDataInPlace && (forcedOnly || scale.RangeMode != 0))
+    const bool hostChooses = !Chart.AutoExponent || (Chart.ObjectType == QCPGRAPH && Chart.PolarMode != 0);
+    if (hostChooses || (Chart.ScaleDataInPlace && scale.RangeMode != 0))
         return 1;
-    const bool points = data == ScaledData::BottomX && Chart.PointIndexX;
-    std::optional<int> exponent;
-    if (!forcedOnly)
-        exponent = ExponentOf(working.Ends, !points);
+    const bool points = &scale == &Chart.XAxis && Chart.PointIndexX;
+    const std::optional<int> exponent = ExponentOf(working.Ends, !points);
+    if (!exponent)
+        return 1;
     if (!Chart.ScaleDataInPlace) {
-        DecideExponent(scale, exponent);
+        scale.TakeFromNumbers(*exponent);
         return 1;
     }
-    const int power = exponent.value_or(0);
-    if (power == 0)
-        return 1;
-    // A single-precision factor like such data, unless it is too large or small for one.
-    const bool isX = data == ScaledData::BottomX || data == ScaledData::TopX;
-    const bool isDouble = (isX ? Chart.XDataDouble : Chart.YDataDouble) != 0;
-    double factor = TimesPowerOfTen(1, -power);
-    if (!isDouble && std::isnormal(float(factor)))
-        factor = float(factor);
-    MultiplyData(Chart, axis, data, factor);
+    const double factor = TakeFromData(Chart, scale, *exponent);
     working.Ends.Min *= factor;
     working.Ends.Max *= factor;
-    TakeExponentFromData(scale, power);
-    Chart.HasReadData[isX ? DataX : DataY] = false;
     return factor;
 }
 
@@ -434,7 +422,7 @@ bool RangeFinder::Finish(AxisScale &scale, AxisScale &otherSide, bool ownData, b
         otherSide.RangeMin = scale.RangeMin;
         otherSide.RangeMax = scale.RangeMax;
         otherSide.Log = scale.Log;
-        otherSide.Exponent = scale.Exponent;
+        otherSide.RepeatExponent(scale);
     }
     if (!HasWidth(scale) || (used && !HasWidth(otherSide))) {
         Report(Diagnostic::InvalidData);

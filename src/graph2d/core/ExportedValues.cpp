@@ -14,8 +14,7 @@ std::string ExportedValues::X(int subset, int point) const
     const double value = Chart.XAt(Chart.Cell(subset, point));
     if (value == Chart.ScaledNullValue || std::isnan(value))
         return MissingValue;
-    const AxisScale &scale = Roles[size_t(subset)].TopX ? Chart.TopXAxis : Chart.XAxis;
-    return Text(value, Chart.XDataDouble != 0, scale.Exponent);
+    return Text(value, Chart.XDataDouble != 0, ScaleOf(Chart, Roles[size_t(subset)], DataX).Exponent);
 }
 
 std::string ExportedValues::Y(int subset, int point) const
@@ -23,9 +22,7 @@ std::string ExportedValues::Y(int subset, int point) const
     const double value = Chart.YAt(Chart.Cell(subset, point));
     if (value == Chart.NullValue || std::isnan(value))
         return MissingValue;
-    const SubsetRole &role = Roles[size_t(subset)];
-    const AxisScale &scale = (role.Right ? Chart.RightAxis : Chart.LeftAxis)[size_t(std::max(role.Axis, 0))];
-    return Text(value, Chart.YDataDouble != 0, scale.Exponent);
+    return Text(value, Chart.YDataDouble != 0, ScaleOf(Chart, Roles[size_t(subset)], DataY).Exponent);
 }
 
 std::string ExportedValues::Text(double value, bool isDouble, int exponent) const

@@ -2,8 +2,6 @@
 
 #include "chart/Rounding.h"
 
-#include <algorithm>
-
 Range ManualRange(const AxisScale &scale)
 {
     return {scale.ManualMin, scale.ManualMax};
@@ -46,34 +44,4 @@ bool HasWidth(const AxisScale &scale)
 {
     const double width = scale.RangeMax - scale.RangeMin;
     return width != 0 && std::isfinite(width);
-}
-
-// Stored limits are in the unit of the stored data. They follow the data that are here, and those to come.
-static void TakeLoadedLimits(BaseGrph &chart, int storedExponent)
-{
-    const AxisScale &scale = chart.LeftAxis[0]; // zones need a single axis
-    // A forced power does not tell what the data have lost.
-    const bool followData = chart.ScaleDataInPlace && scale.ExponentSetting == 0;
-    for (LimitZone *zone : {&chart.UpperZone, &chart.LowerZone}) {
-        if (followData)
-            zone->Limit = TimesPowerOfTen(zone->Limit, storedExponent - scale.Exponent);
-        zone->Factor = followData ? TimesPowerOfTen(1, -scale.TakenExponent) : 1;
-    }
-}
-
-void TakeLoadedExponents(BaseGrph &chart, StatePart part)
-{
-    const int storedExponent = chart.LeftAxis[0].Exponent;
-    const auto take = [&](AxisScale &scale) {
-        TakeLoadedExponent(scale, chart.AutoExponent && !chart.ScaleDataInPlace, ManualRange(scale));
-        if (chart.ScaleDataInPlace)
-            TakeLoadedExponentOfData(scale, part == StatePart::Full);
-        else
-            scale.TakenExponent = 0;
-    };
-    take(chart.XAxis);
-    take(chart.TopXAxis);
-    std::ranges::for_each(chart.LeftAxis, take);
-    std::ranges::for_each(chart.RightAxis, take);
-    TakeLoadedLimits(chart, storedExponent);
 }

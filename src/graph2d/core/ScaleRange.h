@@ -46,6 +46,3 @@ void StoreRange(const WorkingScale &working, bool log);
 double DataValue(const AxisScale &scale, double end);
 
 bool HasWidth(const AxisScale &scale);
-
-// After loading: tells the powers of ten that the chart chose from those of its host.
-void TakeLoadedExponents(BaseGrph &chart, StatePart part);

@@ -1,12 +1,21 @@
-// The host's data without the power of ten that their axis has taken out of them.
+// The host's data without the power of ten that their scales have taken out of them, and the limits of zones,
+// which follow them.
 #pragma once
 
 #include "graph2d/BaseGrph.h"
 
-enum class ScaledData { BottomX, TopX, LeftY, RightY };
+// Takes a power of ten out of the data of one scale. Missing values stay. Returns the factor.
+double TakeFromData(BaseGrph &chart, AxisScale &scale, int exponent);
 
-// Multiplies the data of one scale in place; missing values stay. The axis counts for Y values only.
-void MultiplyData(BaseGrph &chart, int axis, ScaledData target, double factor);
-
-// The same for the totals of the stack, and for the Z values that it may stand on.
+// The totals of the stack, and the Z values that it may stand on, follow the data.
 void MultiplyStack(BaseGrph &chart, double factor);
+
+// Subsets that have changed their scale lose what the new one has taken, instead of what the old one had.
+// When the host ends that, all data have theirs again.
+void FollowScales(BaseGrph &chart);
+
+// The host has given all data of one coordinate anew.
+void GiveExponentsBack(BaseGrph &chart, DataCoordinate data);
+
+// After loading: tells the powers of ten that the chart chose from those of its host.
+void TakeLoadedExponents(BaseGrph &chart, StatePart part);

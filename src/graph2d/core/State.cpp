@@ -2,7 +2,7 @@
 // Old files must stay readable: fields are only ever added, at the end of a version of their own.
 #include "chart/state/StateStream.h"
 #include "graph2d/BaseGrph.h"
-#include "graph2d/core/ScaleRange.h"
+#include "graph2d/core/ScaledData.h"
 
 #include <algorithm>
 
@@ -346,7 +346,8 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     CheckZoomAxes(*this);
     Added = {};
     RecognizeMadeDates(*this);
-    TakeLoadedExponents(*this, part);
+    if (ObjectType != QCPGRAPH) // whose settings go on
+        TakeLoadedExponents(*this, part);
 }
 
 void BaseGrph::ForgetCustomNumbers()

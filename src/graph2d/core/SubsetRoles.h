@@ -7,12 +7,13 @@
 #include <optional>
 #include <vector>
 
-struct SubsetRole {
-    int Axis = -1;        // axis number; -1 none
-    bool Right = false;   // measured by the right scale
-    bool TopX = false;    // measured by the top X axis
-    bool Special = false; // a comparison or right-hand subset, which statistics and stacks leave out
-};
+// The scale that measures its X or Y values.
+template <typename Chart> auto &ScaleOf(Chart &chart, const SubsetRole &role, DataCoordinate data)
+{
+    if (data == DataX)
+        return role.TopX ? chart.TopXAxis : chart.XAxis;
+    return (role.Right ? chart.RightAxis : chart.LeftAxis)[size_t(std::max(role.Axis, 0))];
+}
 
 // The role of every subset, from the lists that Reinitialize builds and from the subsets' own methods.
 inline std::vector<SubsetRole> RolesOfSubsets(const BaseGrph &chart)

@@ -10,35 +10,16 @@
 
 namespace {
 
-using Ranges = std::array<Range, 3>;
-
-Ranges RangesOfData(const BoxData &data, int polyMode)
+void MultiplyData(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinate, double factor)
 {
-    Ranges ends = {NoValues, NoValues, NoValues};
-    const int cells = data.Cells.Subsets * data.Cells.Points;
-    for (int cell = 0; cell < cells; ++cell) {
-        const double values[] = {data.Value(DataX, cell), data.Value(DataY, cell), data.Value(DataZ, cell)};
-        Include(ends[DataY], values[DataY]);
-        // A gap in a surface is a place in its grid.
-        if (HasSinglePoints(polyMode) && std::isnan(values[DataX] + values[DataY]))
-            continue;
-        Include(ends[DataX], values[DataX]);
-        Include(ends[DataZ], values[DataZ]);
-    }
-    if (polyMode == Bars) {
-        ends[DataX] = {1, double(data.Cells.Points)};
-        ends[DataZ] = {1, double(data.Cells.Subsets)};
-    }
-    return ends;
-}
-
-template <typename Values> void Multiply(Values &values, double factor, double missing)
-{
-    for (int cell = 0; cell < values.GetSize(); ++cell) {
-        const auto value = values[cell];
-        if (ReadCell(value, missing) != missing)
-            values.SetAt(cell, decltype(values[cell])(value * factor));
-    }
+    const auto multiply = [&](auto &values) {
+        for (int cell = 0; cell < values.GetSize(); ++cell)
+            MultiplyCell(values, cell, factor, axis.NullValue);
+    };
+    if (axis.UseDoubleData)
+        multiply(axis.DoubleData);
+    else
+        multiply(chart.DataArrays[coordinate]);
 }
 
 // Long numbers lose a power of ten: on the axis only, or in the data themselves.
@@ -47,20 +28,17 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
     if (chart.ScaleDataInPlace && axis.RangeMode != 0)
         return; // fixed ends count in the unit of the data
     const std::optional<int> exponent = ExponentOf(ends, true);
-    if (!chart.ScaleDataInPlace) {
-        DecideExponent(axis, exponent);
-        return;
-    }
     if (!exponent)
         return;
+    if (!chart.ScaleDataInPlace) {
+        axis.TakeFromNumbers(*exponent);
+        return;
+    }
     const double factor = TimesPowerOfTen(1, -*exponent);
-    if (axis.UseDoubleData)
-        Multiply(axis.DoubleData, factor, axis.NullValue);
-    else
-        Multiply(chart.DataArrays[coordinate], factor, axis.NullValue);
+    MultiplyData(chart, axis, coordinate, factor);
     ends = {ends.Min * factor, ends.Max * factor};
-    TakeExponentFromData(axis, *exponent);
-    chart.HasReadData[coordinate] = false;
+    axis.TakeFromData(*exponent);
+    chart.HostAccesses[coordinate].Unread = HostAccess::All;
 }
 
 void AddMarginTo(BoxAxis &axis, DataCoordinate coordinate, int percent)
@@ -95,6 +73,27 @@ TickSteps FindSteps(const BoxAxis &axis, const TickLimits &limits)
 
 } // namespace
 
+std::array<Range, 3> RangesOfData(const ChartRecord &chart, const Graph3DRecord &solid)
+{
+    const BoxData data(chart, solid);
+    std::array<Range, 3> ends = {NoValues, NoValues, NoValues};
+    const int cells = data.Cells.Subsets * data.Cells.Points;
+    for (int cell = 0; cell < cells; ++cell) {
+        const double values[] = {data.Value(DataX, cell), data.Value(DataY, cell), data.Value(DataZ, cell)};
+        Include(ends[DataY], values[DataY]);
+        // A gap in a surface is a place in its grid.
+        if (HasSinglePoints(solid.PolyMode) && std::isnan(values[DataX] + values[DataY]))
+            continue;
+        Include(ends[DataX], values[DataX]);
+        Include(ends[DataZ], values[DataZ]);
+    }
+    if (solid.PolyMode == Bars) {
+        ends[DataX] = {1, double(data.Cells.Points)};
+        ends[DataZ] = {1, double(data.Cells.Subsets)};
+    }
+    return ends;
+}
+
 bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
 {
     constexpr Range withoutData = {0, 100};
@@ -102,17 +101,21 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
     const TickLimits *const limits[] = {&chart.XTickLimits, &chart.LeftTickLimits[0],
                                         &chart.ContourTickLimits};
     const bool bars = solid.PolyMode == Bars;
-    for (BoxAxis &axis : solid.Axes) {
-        TakeForcedExponent(axis);
+    for (const DataCoordinate i : coordinates) {
+        BoxAxis &axis = solid.Axes[i];
+        if (!chart.ScaleDataInPlace && axis.TakenExponent != 0 && chart.HostAccesses[i].Ungiven > 0)
+            MultiplyData(chart, axis, i, TimesPowerOfTen(1, axis.TakenExponent));
+        axis.BeginExponent(chart.ScaleDataInPlace != 0);
         OpenFixedEnds(axis.RangeMode, axis.ManualMin, axis.ManualMax);
     }
 
-    Ranges ends = RangesOfData(BoxData(chart, solid), solid.PolyMode);
+    std::array<Range, 3> ends = RangesOfData(chart, solid);
     for (const DataCoordinate i : coordinates) {
         BoxAxis &axis = solid.Axes[i];
         ChooseEnds(ends[i], 0, {}, withoutData);
-        if (!solid.ExponentScaling || chart.ScaleDataInPlace)
-            EndDecidedExponent(axis);
+        if (chart.HostAccesses[i].Ungiven == 0 && axis.IsGivenBack(axis.DataSpan, ends[i]))
+            axis.GiveExponentBack();
+        chart.HostAccesses[i].EndRun();
         if (solid.ExponentScaling)
             TakeOutExponent(chart, axis, i, ends[i]);
         axis.Span = axis.DataSpan = ends[i];

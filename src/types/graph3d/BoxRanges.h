@@ -13,5 +13,8 @@ inline bool HasSinglePoints(int polyMode)
     return polyMode == Bars || polyMode == Scatter;
 }
 
+// The ends of the X, Y and Z values.
+std::array<Range, 3> RangesOfData(const ChartRecord &chart, const Graph3DRecord &solid);
+
 // May take powers of ten out of the data. False: an axis has no width, and there is nothing to draw.
 bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid);

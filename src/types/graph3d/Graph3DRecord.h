@@ -2,6 +2,7 @@
 #pragma once
 
 #include "chart/ChartRecord.h"
+#include "chart/axes/AxisExponent.h"
 #include "chart/axes/GridNumber.h"
 #include "chart/figures/LineAnnotations.h"
 
@@ -15,7 +16,7 @@ struct PolygonList {
 };
 
 // One axis of the box.
-struct BoxAxis {
+struct BoxAxis : AxisExponent {
     std::string Title;            // axis title
     int RangeMode = 0;            // 0 automatic, 1 manual minimum, 2 manual maximum, 3 both
     double ManualMin = 0;         // takes the computed minimum while RangeMode is 0
@@ -23,11 +24,6 @@ struct BoxAxis {
     int ManualSpacing = 0;        // the steps below hold
     double ManualMajorStep = 1.0; // data units
     double ManualMinorStep = 1.0; // data units
-    int ExponentSetting = 0;      // forced power of ten; 0 none
-    int Exponent = 0;             // power of ten in effect
-    int DecidedExponent = 0;      // what the last run chose for it; 0 none
-    int TakenExponent = 0;        // part of it that the data themselves have lost since the host gave them
-    bool ExponentGiven = false;   // it comes from the host or a stored chart, and stays while it is needed
     double NullValue = 0;         // a value that means: no data
     int UseDoubleData = 0;        // values are in DoubleData
     NCDoubleArray DoubleData;     // values in double precision

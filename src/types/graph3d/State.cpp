@@ -55,38 +55,16 @@ void MoveDataSettings(StateStream &stream, SGraph3D &c)
            c.AltMethodSubsetCount, c.ShowRotationAngle);
 }
 
-Range EndsOfData(const SGraph3D &chart, DataCoordinate coordinate)
-{
-    const BoxAxis &axis = chart.Axes[coordinate];
-    Range ends = NoValues;
-    const auto include = [&](const auto &values) {
-        for (int cell = 0; cell < values.GetSize(); ++cell) {
-            const double value = ReadCell(values[cell], axis.NullValue);
-            if (value != axis.NullValue)
-                Include(ends, value);
-        }
-    };
-    if (axis.UseDoubleData)
-        include(axis.DoubleData);
-    else
-        include(chart.DataArrays[coordinate]);
-    return ends;
-}
-
 void TakeLoadedExponent(SGraph3D &chart, DataCoordinate coordinate, StatePart part)
 {
     BoxAxis &axis = chart.Axes[coordinate];
-    const bool decides = chart.ExponentScaling && !chart.ScaleDataInPlace, withData = part == StatePart::Full;
+    const bool inPlace = chart.ScaleDataInPlace != 0, withData = part == StatePart::Full;
     Range values = {axis.ManualMin, axis.ManualMax};
     if (axis.RangeMode != 0 && withData) // fixed ends are not those of the values
-        values = EndsOfData(chart, coordinate);
-    else if (axis.RangeMode != 0 && axis.RangeMode != BothFixed && decides) // nobody knows the free one
-        axis.Exponent = 0;
-    TakeLoadedExponent(axis, decides, values);
-    if (chart.ScaleDataInPlace)
-        TakeLoadedExponentOfData(axis, withData);
-    else
-        axis.TakenExponent = 0;
+        values = RangesOfData(chart, chart)[coordinate];
+    else if (axis.RangeMode != 0 && axis.RangeMode != BothFixed && chart.ExponentScaling && !inPlace)
+        axis.Exponent = 0; // nobody knows the free one
+    axis.KeepLoadedExponent(inPlace, withData, chart.ExponentScaling && NeedsExponent(values, axis.Exponent));
 }
 
 } // namespace
@@ -140,12 +118,6 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
     stream.Since(3023);
     stream(PointColorSubsets, PointSymbolSubsets, PointSymbols);
     MoveOtherTables(stream, *this);
-    for (BoxAxis *axis : {&x, &y, &z}) {
-        if (stream.IsLoading()) {
-            axis->CustomNumbers = 0;
-            TakeLoadedExponent(*this, DataCoordinate(axis - Axes.data()), part);
-        }
-    }
     MoveImageMargins(stream, *this);
 
     MenuOffers &offers = MenuItemSettings;
@@ -189,6 +161,12 @@ void SGraph3D::SerializeState(Archive &archive, StatePart part)
     stream(SegmentColorFromStart);
     stream.Since(4026);
     stream(ContourMaxDecimals);
+    if (!stream.IsLoading())
+        return;
+    for (const DataCoordinate axis : {DataX, DataY, DataZ}) {
+        Axes[axis].CustomNumbers = 0;
+        TakeLoadedExponent(*this, axis, part);
+    }
 }
 
 void PolygonList::Serialize(Archive &archive)

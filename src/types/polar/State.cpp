@@ -1,7 +1,7 @@
 // The end of a PGraph's state stream: the polar settings, and those of the 2-D engine that a Graph stores in
 // an order of its own.
 #include "chart/state/StateStream.h"
-#include "graph2d/core/ScaleRange.h"
+#include "graph2d/core/ScaledData.h"
 #include "types/polar/PGraph.h"
 
 void PGraph::SerializeState(Archive &archive, StatePart part)
@@ -96,5 +96,5 @@ void PGraph::SerializeState(Archive &archive, StatePart part)
     stream.Since(4026);
     stream(ContourMaxDecimals);
     if (stream.IsLoading())
-        TakeLoadedExponents(*this, part); // by the settings that stand here only
+        TakeLoadedExponents(*this, part);
 }
