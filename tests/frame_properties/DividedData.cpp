@@ -202,6 +202,23 @@ TEST(DividedData, DoNotMindOtherAxes)
     }
 }
 
+// A live host appends values in the unit of those that are there, as often as it likes.
+TEST(DividedData, GoOnWithAppendedValues)
+{
+    for (const int type : {QCGRAPH, QCSGRAPH}) {
+        const DividedChart chart(type);
+        QCnset(chart, QCP_nSUBSETBYPOINT, 1);
+        Values meant = Thousands;
+        for (int i = 0; i < 5; ++i) {
+            const Values next = {200.0f + float(i), 300.0f + float(i)};
+            QCvset(chart, QCP_faAPPENDYDATA, next.data(), 1);
+            meant = {meant[1], 1000 * next[0], meant[3], 1000 * next[1]};
+            QCreinitialize(chart);
+            chart.ExpectShown(meant);
+        }
+    }
+}
+
 void Load(int from, int to, bool withData)
 {
     HGLOBAL block = 0;
