@@ -323,14 +323,32 @@ TEST(AxisRanges, HalfDistanceOfPoints)
         EXPECT_EQ(chart.HalfXSpacing, c.Half) << testing::PrintToString(c.X);
     }
 
-    // The bottom axis measures the bars of both.
-    With<SGraph> both({{1, 2, 3}, {1, 2, 3}});
-    both.XDataDouble = 1;
-    for (double x : {1, 2, 3, 10, 20, 30})
-        both.XDataD.Add(x);
-    both.SubsetMethods = {3001, 1};
-    EXPECT_TRUE(both.Reinitialize());
-    EXPECT_EQ(both.HalfXSpacing, 5);
+    // Lines don't mind, and the bottom axis measures the bars of both.
+    const struct {
+        const char *What;
+        std::vector<unsigned> Methods;
+        std::vector<double> First, Second;
+        double Half;
+    } pairs[] = {
+        {"bars above", {3001, 1}, {1, 2, 3, 4}, {10, 20, 30, 40}, 5},
+        {"a line over bars", {0, 1}, {1, 12, Missing, Missing}, {1, 4, 8, 12}, 2},
+        {"a dense line over bars", {0, 1}, {1, 2, 3, 4}, {10, 20, 30, 40}, 5},
+        {"bars among bars", {1, 1}, {3, 6, 9, 12}, {3, 4, 5, 6}, 0.5},
+        {"two bars among others", {1, 1}, {3, 6, 9, 12}, {3, 3.1, Missing, Missing}, 1.5},
+        {"lines", {0, 0}, {3, 6, 9, 12}, {3, 4, 5, 6}, 1.5},
+    };
+    for (const auto &c : pairs) {
+        With<SGraph> chart({{1, 2, 3, 4}, {1, 2, 3, 4}});
+        chart.XDataDouble = 1;
+        for (const auto *values : {&c.First, &c.Second}) {
+            for (const double x : *values)
+                chart.XDataD.Add(x);
+        }
+        for (const unsigned method : c.Methods)
+            chart.SubsetMethods.Add(method);
+        EXPECT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(chart.HalfXSpacing, c.Half) << c.What;
+    }
 }
 
 TEST(AxisRanges, RoomForBarsWithoutData)

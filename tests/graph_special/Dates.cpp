@@ -250,6 +250,18 @@ TEST(DateAxis, DatesOfTheHostTellTheirRhythm)
          {{march, 3, 24}},
          "20 Tue, 26 Mon, Apr, 10 Tue, 16 Mon, 22 Sun, May, 7 Mon, 13 Sun, 22 Tue; Mar 2001",
          10},
+        {"tens of seconds, and one missing",
+         {{march + 570 * minute, minute / 6, 18}, {march + 573 * minute + 10 * second, minute / 6, 30}},
+         "14 Wed, 9:31, 9:32, 9:33, 9:34, 9:35, 9:36, 9:37, 9:38; Mar 2001",
+         9},
+        {"times of several days",
+         {{march + 480 * minute, 15 * minute, 16},
+          {march + 1 + 480 * minute, 15 * minute, 16},
+          {march + 2 + 480 * minute, 15 * minute, 16},
+          {march + 5 + 480 * minute, 15 * minute, 16},
+          {march + 6 + 480 * minute, 15 * minute, 16}},
+         "14 Wed, 15 Thu, 16 Fri, 19 Mon, 20 Tue; Mar 2001",
+         5},
         {"hours, and a few readings between them",
          {{march + 480 * minute, 60 * minute, 8}, {march + 905 * minute, 5 * minute, 5}},
          "14 Wed, 9:00, 10:00, 11:00, 12:00, 1:00, 2:00, 3:00, 3:05, 3:10, 3:15, 3:20, 3:25; Mar 2001",
@@ -380,8 +392,8 @@ TEST(DateAxis, TimesThatReadingsMean)
 {
     const struct {
         const char *What;
-        double First, Step;   // minutes
-        std::vector<int> Off; // seconds
+        double First, Step;      // minutes
+        std::vector<double> Off; // seconds
         bool IsSingle;
         const char *Rows;
     } cases[] = {
@@ -391,7 +403,7 @@ TEST(DateAxis, TimesThatReadingsMean)
          {0, -1, 1, -1, -1, 1, 0, -1},
          false,
          "14 Wed, 9:31, 9:32, 9:33, 9:34, 9:35, 9:36, 9:37; Mar 2001"},
-        {"every ten seconds, from nine on", 570.15, 1 / 6.0, std::vector<int>(20), false,
+        {"every ten seconds, from nine on", 570.15, 1 / 6.0, std::vector<double>(20), false,
          "14 Wed, 9:30:39, 9:31:09, 9:31:39, 9:32:09, 9:32:39, 9:33:09; Mar 2001"},
         {"seconds",
          570,
@@ -399,7 +411,19 @@ TEST(DateAxis, TimesThatReadingsMean)
          {0, -1, -1, 0, -2, -1, 0, 1, -1, -1, 0, -2, -1, -1, 0, 1, -1, 0, -1, -1},
          false,
          "14 Wed, 9:30:30, 9:31:00, 9:31:29, 9:31:59, 9:32:31, 9:32:59; Mar 2001"},
-        {"always a little early", 599.95, 60, std::vector<int>(8), false,
+        {"minutes some seconds off",
+         570,
+         1,
+         {0, -5, 5, -4, 3, -5, -5, 4, 2, 1, -5, 5, -2, 3, -4, -5, 5, 0, -5, 2, -5, 3, -3, 4, -5},
+         false,
+         "14 Wed, 9:35, 9:40, 9:45, 9:50; Mar 2001"},
+        {"fractions of a second late",
+         570,
+         1 / 12.0,
+         {0.0, 0.1, 0.8, 0.6, 0.2, 0.8, 0.8, 0.1, 0.3, 0.6, 0.9, 0.8, 0.7, 0.0, 0.4, 0.2},
+         false,
+         "14 Wed, 9:30:15, 9:30:30, 9:30:45, 9:31:00, 9:31:15; Mar 2001"},
+        {"always a little early", 599.95, 60, std::vector<double>(8), false,
          "14 Wed, 11:00, 12:00, 1:00, 2:00, 3:00, 4:00, 5:00; Mar 2001"},
         {"over midnight",
          1380,
@@ -413,11 +437,11 @@ TEST(DateAxis, TimesThatReadingsMean)
          {0, 2, -1, -2, 1, 0, -3},
          false,
          "15 Thu, 16 Fri, 17 Sat, 18 Sun, 19 Mon, 20 Tue, 21 Wed; Mar 2001"},
-        {"days that end at midnight", 1439.98, 1440, std::vector<int>(5), false,
+        {"days that end at midnight", 1439.98, 1440, std::vector<double>(5), false,
          "14 Wed, 15 Thu, 16 Fri, 17 Sat, 18 Sun; Mar 2001"},
-        {"hours in single precision", 547, 60, std::vector<int>(8), true,
+        {"hours in single precision", 547, 60, std::vector<double>(8), true,
          "14 Wed, 10:07, 11:07, 12:07, 1:07, 2:07, 3:07, 4:07; Mar 2001"},
-        {"minutes in single precision", 540, 1, std::vector<int>(40), true,
+        {"minutes in single precision", 540, 1, std::vector<double>(40), true,
          "14 Wed, 9:05, 9:10, 9:15, 9:25, 9:30, 9:35, 9:40; Mar 2001"},
         {"no logger",
          540,

@@ -449,7 +449,7 @@ void LeaveRoomForBars(BaseGrph &chart)
             hasBars |= TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends == EndRoom::ForBars;
     }
     // All bars are as wide as the bottom axis says, or the top one where it is alone.
-    const AxisScale &measure = FirstSubsetBelow(chart) ? chart.XAxis : chart.TopXAxis;
+    const AxisScale &measure = HasBottomX(RolesOfSubsets(chart)) ? chart.XAxis : chart.TopXAxis;
     const double share = hasBars ? HalfBarGroup(chart) / (measure.SavedMax - measure.SavedMin) : 0;
     for (AxisScale *scale : {&chart.XAxis, &chart.TopXAxis}) {
         const double room = share * (scale->SavedMax - scale->SavedMin);

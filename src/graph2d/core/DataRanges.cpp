@@ -153,11 +153,7 @@ void DataReader::ReadStackStart()
 // The chart knows the stack of one axis. Those of other axes take part in the range like data.
 void DataReader::IncludeOtherStacks()
 {
-    const auto methodOf = [this](int subset) {
-        if (!Chart.SubsetMethods.IsEmpty())
-            return ReadSubsetMethod(Chart.SubsetMethods[subset]).Method;
-        return PlotMethod(Chart.ChosenPlotSet().AxisMethod[size_t(Roles[size_t(subset)].Axis)]);
-    };
+    const auto methodOf = [this](int subset) { return ChosenMethod(Chart, subset, Roles[size_t(subset)]); };
     for (int axis = 0; axis < Axes; ++axis) {
         std::vector<int> stack;
         for (int i = 0; axis != Found.StackedAxis && i < int(Roles.size()); ++i) {
@@ -179,18 +175,25 @@ void DataReader::IncludeOtherStacks()
 }
 
 // Bars fill half of the usual distance. Where X grows, as 1, 2, 5, 10 do, they would meet: then the room
-// decides that nine of ten points have, at least at one side.
-double DistanceForBars(std::vector<double> distances)
+// decides that nine of ten points have, at least at one side. Each subset has its own distances.
+double DistanceForBars(std::vector<std::vector<double>> subsets)
 {
-    const double usual = UsualDistance(distances).value_or(2);
-    // Points that look like one, however thin their bars are, count as one.
-    std::erase_if(distances, [usual](double distance) { return distance < usual / 15; });
-    if (distances.empty())
+    std::vector<double> all, rooms;
+    for (const std::vector<double> &distances : subsets)
+        all.insert(all.end(), distances.begin(), distances.end());
+    const double usual = UsualDistance(all).value_or(2);
+    for (std::vector<double> &distances : subsets) {
+        // Points that look like one, however thin their bars are, count as one.
+        std::erase_if(distances, [usual](double distance) { return distance < usual / 15; });
+        if (distances.empty())
+            continue;
+        rooms.insert(rooms.end(), {distances.front(), distances.back()});
+        for (size_t i = 1; i < distances.size(); ++i)
+            rooms.push_back(std::max(distances[i - 1], distances[i]));
+    }
+    if (rooms.empty())
         return usual;
-    std::vector<double> rooms = {distances.front(), distances.back()};
-    for (size_t i = 1; i < distances.size(); ++i)
-        rooms.push_back(std::max(distances[i - 1], distances[i]));
-    const auto least = rooms.begin() + std::ssize(distances) / 10;
+    const auto least = rooms.begin() + (std::ssize(rooms) - 1) / 10;
     std::nth_element(rooms.begin(), least, rooms.end());
     return *least < 0.55 * usual ? *least : usual;
 }
@@ -254,15 +257,36 @@ DataRanges ReadRangesInView(const BaseGrph &chart, int axes)
 
 double HalfDistanceInX(const BaseGrph &chart)
 {
+    const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
+    const bool below = HasBottomX(roles);
     const double missing = MissingValuesOf(chart).X;
-    const std::optional<int> below = FirstSubsetBelow(chart);
     const AxisScale &scale = below ? chart.XAxis : chart.TopXAxis;
-    const auto placeOf = [&](int point) {
-        const double x = chart.XAt(chart.Cell(below.value_or(0), point));
-        return x == missing                     ? std::nan("")
-               : scale.Log                      ? std::log10(x)
-               : below && chart.DailyWindowMode ? chart.WithoutClosedHours(x)
-                                                : x;
+    const auto distancesOf = [&](int subset) {
+        return NeighbourDistances(chart.PointCount, [&](int point) {
+            const double x = chart.XAt(chart.Cell(subset, point));
+            return x == missing                     ? std::nan("")
+                   : scale.Log                      ? std::log10(x)
+                   : below && chart.DailyWindowMode ? chart.WithoutClosedHours(x)
+                                                    : x;
+        });
     };
-    return DistanceForBars(NeighbourDistances(chart.PointCount, placeOf)) / 2;
+
+    std::vector<int> withBars, others; // a line may have its points elsewhere
+    for (int i = 0; i < int(roles.size()); ++i) {
+        const SubsetRole &role = roles[size_t(i)];
+        if (role.TopX != below)
+            (TraitsOf(ChosenMethod(chart, i, role)).Ends == EndRoom::ForBars ? withBars : others)
+                .push_back(i);
+    }
+    if (withBars.empty() && !others.empty())
+        withBars = {others[0]};
+
+    constexpr size_t most = 4096;
+    std::vector<std::vector<double>> distances;
+    size_t count = 0;
+    for (size_t i = 0; i < withBars.size() && count < most; ++i) {
+        distances.push_back(distancesOf(withBars[i]));
+        count += distances.back().size();
+    }
+    return DistanceForBars(std::move(distances)) / 2;
 }

@@ -40,13 +40,18 @@ inline std::vector<SubsetRole> RolesOfSubsets(const BaseGrph &chart)
     return roles;
 }
 
-// The first subset that the bottom X axis measures; none where all belong to the top one.
-inline std::optional<int> FirstSubsetBelow(const BaseGrph &chart)
+// Whether the bottom X axis measures any of them. They all belong to the top one otherwise.
+inline bool HasBottomX(const std::vector<SubsetRole> &roles)
 {
-    const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
-    const auto first =
-        std::find_if(roles.begin(), roles.end(), [](const SubsetRole &role) { return !role.TopX; });
-    return first == roles.end() ? std::nullopt : std::optional(int(first - roles.begin()));
+    return std::any_of(roles.begin(), roles.end(), [](const SubsetRole &role) { return !role.TopX; });
+}
+
+// How a subset is drawn: by its own method, or by that of its axis where none has one.
+inline PlotMethod ChosenMethod(const BaseGrph &chart, int subset, const SubsetRole &role)
+{
+    const NCUIntArray &own = chart.SubsetMethods;
+    return own.IsEmpty() ? PlotMethod(chart.ChosenPlotSet().AxisMethod[size_t(std::max(role.Axis, 0))])
+                         : ReadSubsetMethod(own[subset]).Method;
 }
 
 // Whether a subset is drawn in such a way: by its own method, or by that of the axes where none has one.

@@ -204,21 +204,27 @@ public:
         const int least =
             shortHours && !chart.PointLabelsVertical ? 3 * chart.AxisNumberSize().Width : HourDistance();
         const auto isDay = [](const DateMark &mark) { return mark.Unit <= Step::Day || mark.Upper; };
-        const auto touch = [&](const DateMark &one, const DateMark &next) {
-            return TruncToInt((next.Place - one.Place) * pointDistance) <= least;
+        const auto touch = [&](int place, int next) {
+            return TruncToInt((next - place) * pointDistance) <= least;
         };
         std::vector<DateMark> kept;
+        const auto clearBefore = [&](int nextDay) {
+            while (!shortHours && !kept.empty() && !isDay(kept.back()) && touch(kept.back().Place, nextDay))
+                kept.pop_back();
+        };
         const DateMark *day = nullptr;
         for (const DateMark &mark : found.Marks) {
             if (isDay(mark)) {
-                while (!shortHours && !kept.empty() && !isDay(kept.back()) && touch(kept.back(), mark))
-                    kept.pop_back();
+                clearBefore(mark.Place);
                 day = &mark;
-            } else if (day && touch(*day, mark)) {
+            } else if (day && touch(day->Place, mark.Place)) {
                 continue;
             }
             kept.push_back(mark);
         }
+        // The last of several days has the same times as the others.
+        if (day && day != &found.Marks.front())
+            clearBefore(std::max(day->Place + rhythm.PointsPerDay, chart.VisiblePointList->GetSize() + 1));
         found.Marks = std::move(kept);
     }
 
@@ -436,8 +442,10 @@ private:
         const LoggerClock &logger = rhythm.Logger;
         if (logger.Interval == 0 || logger.Interval >= length)
             return !before || (second + shift) / length != (last + shift) / length;
-        const int round = logger.RoundSecond(second);
-        return (round + shift) % length == 0 && !(before && logger.RoundSecond(last) == round);
+        // Another reading of the same minute serves where the due one is missing.
+        const int told = length >= minute && minute % logger.Interval == 0 ? minute : 1;
+        const int time = logger.RoundSecond(second) / told * told;
+        return (time + shift) % length == 0 && !(before && logger.RoundSecond(last) / told * told == time);
     }
 
     const Graph &chart;
@@ -507,7 +515,8 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
                 finder.SetDateBeforePage(onClock(rhythm.Logger.MeantBy(chart.DateOfPoint(point - 1))));
         }
         if (std::optional<DateMark> mark = finder.Next(onClock(serial))) {
-            mark->Point = {step > Step::Minute ? given : serial, chart.DateTimeMode};
+            const bool isExact = step <= Step::Minute || std::abs(serial - given) * SecondsPerDay < 0.95;
+            mark->Point = {isExact ? serial : given, chart.DateTimeMode};
             mark->Point.Serial = given; // hosts are told the date itself
             mark->Place = i + 1;
             found.Marks.push_back(*mark);

@@ -86,12 +86,13 @@ LoggerClock FindLoggerClock(const Graph &chart, double interval)
         return {};
     const double delay = std::arg(sum) / turn, variation = std::sqrt(-2 * std::log(length)) / turn;
 
-    LoggerClock clock = {int(interval), 0, isSingle ? interval : 3 + interval / 100};
+    // Half a minute is nothing to labels that tell minutes.
+    const double little = isSingle ? interval : 3 + interval / 100;
+    LoggerClock clock = {int(interval), 0, std::max(little, minute / 2.0)};
     // Readings around a round time, or just before it, mean that one. A day that ends at midnight doesn't.
     const double roundTimes = std::min<double>(interval, minute);
     const double round = std::round(delay / roundTimes) * roundTimes;
-    const bool isEarly =
-        delay < 0 && delay > -clock.MostOff && interval >= minute && interval < SecondsPerDay;
+    const bool isEarly = delay < 0 && delay > -little && interval >= minute && interval < SecondsPerDay;
     clock.Delay = int(std::lround(isEarly || std::abs(delay - round) <= variation ? round : delay));
     if (clock.Delay < 0)
         clock.Delay += clock.Interval;
