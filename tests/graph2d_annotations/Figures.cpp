@@ -209,14 +209,29 @@ TEST(FigureTexts, NameTheEndsOfLinesSideBySide)
                     chart.Build();
                     const std::vector<HotSpot> names = chart.Spots(HotSpotGraphAnnotation);
                     ASSERT_EQ(names.size(), 2u);
-                    EXPECT_TRUE(names[0].right <= names[1].left || names[1].right <= names[0].left ||
-                                names[0].bottom <= names[1].top || names[1].bottom <= names[0].top);
+                    constexpr int blank = 2; // or two names would read as one
+                    EXPECT_TRUE(names[0].right + blank <= names[1].left ||
+                                names[1].right + blank <= names[0].left || names[0].bottom <= names[1].top ||
+                                names[1].bottom <= names[0].top);
                     const int height = names[0].bottom - names[0].top;
                     EXPECT_NEAR(Center(names[size_t(first)]).y, chart.At(90, edge).y, 2 * height);
                 }
             }
         }
     }
+}
+
+// Names without a letter lie over their points, and move only as far as they must.
+TEST(FigureTexts, WithoutALetterStayAtTheEndsOfTheirLines)
+{
+    AnnotatedChart<SGraph> chart;
+    for (const double end : {30, 70})
+        chart.Note(100, end, 0, "United Kingdom");
+    chart.Build();
+    const std::vector<HotSpot> names = chart.Spots(HotSpotGraphAnnotation);
+    ASSERT_EQ(names.size(), 2u);
+    for (const HotSpot &name : names)
+        EXPECT_NEAR(name.right, chart.GraphRect.right, 2);
 }
 
 TEST(FigureTexts, StayAtTheirBarsInACrowd)

@@ -176,17 +176,21 @@ int FigureTextPainter::RoomBeside(POINT point) const
 }
 
 // What lies beside the band is not seen, unless the host lets texts stand there. Polar charts always end at
-// their graph.
-void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band)
+// their graph. The text may move to both sides where it has room there.
+void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band, int room)
 {
     const bool isInView =
         point.x >= band.left && point.x <= band.right && point.y >= band.top && point.y <= band.bottom;
     if ((chart.DataClippingOff && chart.ObjectType != QCPGRAPH) || !isInView || IsWhole(rect, band))
         return;
     isMoved = true;
-    const int room = RoomBeside(point);
     const auto isFree = [&](const RECT &place) {
-        return chart.LabelOccupancy.IsFree(place) && (room == 0 || expected.IsFree(place));
+        if (room == 0)
+            return chart.LabelOccupancy.IsFree(place);
+        const int blank = size.Width; // or two texts would read as one
+        const RECT apart = {std::max(place.left - blank, band.left), place.top,
+                            std::min(place.right + blank, band.right), place.bottom};
+        return chart.LabelOccupancy.IsFree(apart) && expected.IsFree(apart);
     };
     const RECT wanted = rect;
     for (Way way : {Way::Across, Way::Along, Way::Across}) {
@@ -213,7 +217,7 @@ std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT
     const TextCode &code = *text.Code;
     RECT rect = PlaceBeside(text, text.OwnPlace.value_or(point), half);
     if (!text.OwnPlace)
-        KeepInBand(rect, point, band);
+        KeepInBand(rect, point, band, RoomBeside(point));
 
     const bool tested = chart.AnnotationTextPlacement != 0;
     if (!chart.PlaceLabelRect(rect, {}, tested ? LabelPlacement::AsGivenIfFree : LabelPlacement::AsGiven))
@@ -259,7 +263,7 @@ std::optional<RECT> FigureTextPainter::FindPlace(const FigureText &text, POINT p
         spot.Gap = half; // at the sides there is less room than at the corners
     }
     RECT rect = chart.PlaceLabelByAngle(spot, search, band.top, band.bottom).Rect;
-    KeepInBand(rect, point, band);
+    KeepInBand(rect, point, band, 0);
     // Of a text that is too long at least the beginning can be read.
     if (!fits)
         rect = {band.left, rect.top, band.right, rect.bottom};

@@ -56,7 +56,7 @@ private:
     Font FontOf(const TextCode &code) const;
     RECT PlaceBeside(const FigureText &text, POINT point, Extent half) const;
     int RoomBeside(POINT point) const;
-    void KeepInBand(RECT &rect, POINT point, const RECT &band);
+    void KeepInBand(RECT &rect, POINT point, const RECT &band, int room);
     void Write(int x, int y, const std::string &text);
 
     RBaseEnt &chart;

@@ -5,28 +5,38 @@
 
 #include <algorithm>
 #include <cctype>
+#include <optional>
 #include <set>
 
 namespace {
 
 constexpr std::string_view Dots = "...";
 
-// Whether a reader may take the text for the name: dots can stand for anything.
-bool CouldMean(std::string_view text, std::string_view name)
-{
-    const size_t first = text.find(Dots), last = text.rfind(Dots);
-    if (first == text.npos)
-        return name.find(text) != name.npos;
-    if (!name.starts_with(text.substr(0, first)))
-        return false;
-    name.remove_prefix(first);
-    const std::string_view end = text.substr(last + Dots.size());
-    if (!name.ends_with(end))
-        return false;
-    name.remove_suffix(end.size());
-    return first == last ||
-           name.find(text.substr(first + Dots.size(), last - first - Dots.size())) != name.npos;
-}
+// What is left of a name: its beginning, a piece from its middle and its end, with dots between them.
+struct Remains {
+    std::string_view Beginning, Piece, End;
+
+    std::string Text() const
+    {
+        std::string text(Beginning);
+        text += Dots;
+        if (!Piece.empty())
+            text.append(Piece) += Dots;
+        return text.append(End);
+    }
+
+    // Whether a reader may take it for the name: dots can stand for anything.
+    bool CouldMean(std::string_view name) const
+    {
+        if (!name.starts_with(Beginning))
+            return false;
+        name.remove_prefix(Beginning.size());
+        if (!name.ends_with(End))
+            return false;
+        name.remove_suffix(End.size());
+        return name.find(Piece) != name.npos;
+    }
+};
 
 // Numbers have points and commas.
 bool IsInWord(char byte)
@@ -55,47 +65,63 @@ public:
     {
     }
 
-    std::string Beginning() const { return ShortenText(name, fits); }
-    std::string End() const
+    bool Fits() const { return fits(std::string(name)); }
+    Remains Beginning() const { return PieceFrom(0); }
+
+    // The longest one that fits behind a beginning.
+    Remains End(std::string_view beginning = {}) const
     {
-        const auto end = [&](size_t from) { return "..." + name.substr(from); };
-        const auto leavesTooMuch = [&](std::string_view cut) { return !fits(end(cut.size())); };
-        const size_t cut = LongestFitting(name, leavesTooMuch).size();
-        return end(cut + FirstLetter(std::string_view(name).substr(cut)).size());
-    }
-    // From a word on that others do not have there, or from a letter. Empty when that has no room.
-    std::string Difference(const std::set<size_t> &places) const
-    {
-        std::string text;
-        for (const size_t start : WordsAt(places)) {
-            for (const Form form : {Form::Piece, Form::PieceAndEnd, Form::Words}) {
-                if (text = CutFrom(start, form); IsClear(text))
-                    return text;
-            }
-        }
-        if (text = End(); IsClear(text))
-            return text;
-        for (const size_t place : places) {
-            if (text = CutFrom(CutToBytes(name, place).size(), Form::Piece); IsClear(text))
-                return text;
-        }
-        return {};
+        const std::string_view rest = name.substr(beginning.size());
+        const auto without = [&](std::string_view cut) {
+            return Remains{beginning, {}, rest.substr(cut.size())};
+        };
+        const std::string_view cut =
+            LongestFitting(rest, [&](std::string_view longer) { return !fits(without(longer).Text()); });
+        return without(rest.substr(0, cut.size() + FirstLetter(rest.substr(cut.size())).size()));
     }
 
-    // It can mean no other name.
-    bool IsClear(const std::string &text) const
+    // What tells it from the others: its end, a word that they do not have there, or else any letters.
+    std::optional<std::string> Difference(const std::set<size_t> &places) const
     {
-        return CouldMean(text, name) &&
-               std::none_of(names.begin(), names.end(), [&](const std::string &other) {
-                   return other != name && CouldMean(text, other);
+        if (const Remains end = End(); IsClear(end))
+            return end.Text();
+        const std::set<size_t> words = WordsAt(places);
+        for (const size_t start : words) {
+            for (const Remains &text : {PieceFrom(start), PieceFrom(start, {}, true)}) {
+                if (IsClear(text))
+                    return text.Text();
+            }
+        }
+        for (const size_t place : places) {
+            if (const Remains text = PieceFrom(CutToBytes(name, place).size()); IsClear(text))
+                return text.Text();
+        }
+        if (const std::string word = FirstWord(); !word.empty())
+            return word;
+        constexpr size_t longestBeginning = 6;
+        for (size_t size = 1; size <= longestBeginning && size < name.size(); ++size) {
+            const std::string_view beginning = CutToBytes(name, size);
+            if (const Remains text = End(beginning); IsClear(text))
+                return text.Text();
+            for (auto start = words.upper_bound(size); start != words.end(); ++start) {
+                if (const Remains text = PieceFrom(*start, beginning); IsClear(text))
+                    return text.Text();
+            }
+        }
+        return std::nullopt;
+    }
+
+    // It fits and can mean no other name.
+    bool IsClear(const Remains &text) const
+    {
+        return fits(text.Text()) && std::ranges::none_of(names, [&](const std::string &other) {
+                   return other != name && text.CouldMean(other);
                });
     }
 
     const size_t Index;
 
 private:
-    enum class Form { Piece, PieceAndEnd, Words };
-
     // Where they begin.
     std::set<size_t> WordsAt(const std::set<size_t> &places) const
     {
@@ -109,31 +135,32 @@ private:
         return starts;
     }
 
-    std::string CutFrom(size_t start, Form form) const
+    // The longest piece that fits behind a beginning, and before an end of the same length.
+    Remains PieceFrom(size_t start, std::string_view beginning = {}, bool withEnd = false) const
     {
-        const std::string_view rest = std::string_view(name).substr(start);
-        const auto shown = [&](std::string_view piece) {
-            std::string text(piece);
-            if (form == Form::Words)
-                return text;
-            text = (start > 0 ? "..." : "") + text + (piece.size() < rest.size() ? "..." : "");
-            if (form == Form::PieceAndEnd)
-                text += name.substr(CutToBytes(name, name.size() - piece.size()).size());
-            return text;
+        const std::string_view rest = name.substr(start);
+        const auto with = [&](std::string_view piece) -> Remains {
+            if (piece.size() == rest.size())
+                return {beginning, {}, piece};
+            const std::string_view end =
+                withEnd ? name.substr(CutToBytes(name, name.size() - piece.size()).size()) : "";
+            return start == 0 ? Remains{piece, {}, end} : Remains{beginning, piece, end};
         };
-        std::string_view piece =
-            LongestFitting(rest, [&](std::string_view longer) { return fits(shown(longer)); });
-        if (form == Form::Words && piece.size() < rest.size()) {
-            if (const size_t end = rest.rfind(' ', piece.size()); end != rest.npos)
-                piece = rest.substr(0, end);
-            else if (!piece.empty() && std::isdigit(static_cast<unsigned char>(piece.back())))
-                return {}; // nobody would see that a number goes on
-        }
-        return piece.empty() ? "" : shown(piece);
+        return with(LongestFitting(rest, [&](std::string_view piece) { return fits(with(piece).Text()); }));
+    }
+
+    // Dots would take the last letters of a short one.
+    std::string FirstWord() const
+    {
+        const std::string word(name.substr(0, name.find(' ')));
+        const bool isWord = std::ranges::all_of(
+            word, [](char byte) { return (byte & 0x80) || std::isalpha(static_cast<unsigned char>(byte)); });
+        const auto hasIt = [&](const std::string &other) { return other != name && other.starts_with(word); };
+        return isWord && fits(word) && std::ranges::none_of(names, hasIt) ? word : "";
     }
 
     const std::vector<std::string> &names;
-    const std::string &name;
+    const std::string_view name;
     const std::function<bool(const std::string &)> fits;
 };
 
@@ -141,22 +168,22 @@ private:
 
 void ShortenNames(std::vector<std::string> &names, const FitsName &fits)
 {
-    std::vector<std::string> cut;
+    std::vector<std::string> cut = names;
     std::vector<NameCutter> alike; // for names that begin like others
     for (size_t i = 0; i < names.size(); ++i) {
         const NameCutter cutter(names, i, fits);
-        cut.push_back(cutter.Beginning());
-        if (cut[i] == names[i])
+        if (cutter.Fits())
             continue;
-        if (cut[i] == Dots) // they say nothing
-            cut[i].clear();
-        else if (!cutter.IsClear(cut[i]))
+        const Remains beginning = cutter.Beginning();
+        cut[i] = beginning.Beginning.empty() ? "" : beginning.Text(); // dots alone say nothing
+        if (!cut[i].empty() && !cutter.IsClear(beginning))
             alike.push_back(cutter);
     }
-    const bool endsDiffer = std::all_of(
-        alike.begin(), alike.end(), [](const NameCutter &cutter) { return cutter.IsClear(cutter.End()); });
-    const std::set<size_t> places = endsDiffer ? std::set<size_t>() : FindDifferences(names);
-    for (const NameCutter &cutter : alike)
-        cut[cutter.Index] = endsDiffer ? cutter.End() : cutter.Difference(places);
+    const std::set<size_t> places = alike.empty() ? std::set<size_t>() : FindDifferences(names);
+    for (const NameCutter &cutter : alike) {
+        const Remains end = cutter.End();
+        constexpr size_t fewLetters = 3; // which say nothing when others end like that, too
+        cut[cutter.Index] = cutter.Difference(places).value_or(end.End.size() < fewLetters ? "" : end.Text());
+    }
     names = std::move(cut);
 }
