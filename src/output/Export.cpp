@@ -54,7 +54,7 @@ bool ExportPicture(RBaseEnt &chart, const ExportChoice &choice)
     case ExportFormat::Png:
         return toClipboard ? CopyPngToClipboard(chart, size) : CopyPngToFile(chart, size, choice.FileName);
     case ExportFormat::EmbeddedObject:
-        return CopyOleToClipboard(chart, size);
+        return CopyOleToClipboard(chart, size, MetafileColors::ForPaper);
     case ExportFormat::Text:
         break;
     }

@@ -143,12 +143,12 @@ bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
     return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
 }
 
-bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
+bool CopyOleToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
 {
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
         return false;
-    Bytes picture = MakeMetafile(chart, size, MetafileColors::OfChart);
+    Bytes picture = MakeMetafile(chart, size, colors);
     if (picture.empty() || !call.Alive())
         return false;
     Bytes owner(40);

@@ -16,4 +16,4 @@ bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName,
 bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors = MetafileColors::OfChart);
 
 // The picture together with the chart itself, for programs that can embed one.
-bool CopyOleToClipboard(RBaseEnt &chart, Extent size);
+bool CopyOleToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors = MetafileColors::OfChart);

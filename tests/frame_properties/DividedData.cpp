@@ -99,6 +99,21 @@ TEST(DividedData, StayWhatTheirHostMeans)
              chart.Give(Small);
              return Small;
          }},
+        {"many looks at one value",
+         [](auto &chart, auto &) {
+             for (int i = 0; i < 4; ++i)
+                 chart.template Cell<float>(QCP_faYDATA, 1);
+             chart.Give(Small);
+             return Small;
+         }},
+        {"one value again and again",
+         [](auto &chart, Values before) {
+             const float half = chart->DataArrays[DataY][1] / 2;
+             for (int i = 0; i < 4; ++i)
+                 QCvsetcell(chart, QCP_faYDATA, 1, &half);
+             before[1] /= 2;
+             return before;
+         }},
         {"a value in the unit of the others",
          [](auto &chart, Values before) {
              const float half = chart->DataArrays[DataY][1] / 2;
@@ -165,6 +180,18 @@ TEST(DividedData, FollowTheirSubsetsToOtherScales)
             chart.ExpectShown(meant);
         }
     }
+}
+
+TEST(DividedData, OfSeveralAxesAreNewTogether)
+{
+    const DividedChart chart(QCGRAPH, {1, 2, 120000, 110000});
+    const unsigned onAxes[] = {1, 1};
+    QCvset(chart, QCP_naAXISSUBSETS, onAxes, 2);
+    QCreinitialize(chart);
+    chart.Read(DividedChart::AtOnce);
+    chart.Give(Thousands);
+    QCreinitialize(chart);
+    chart.ExpectShown(Thousands);
 }
 
 TEST(DividedData, TakeTheirLimitsAlong)

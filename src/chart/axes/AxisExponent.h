@@ -7,8 +7,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <utility>
+#include <vector>
 
 struct AxisExponent {
     int ExponentSetting = 0; // forced by the host; 0 none
@@ -75,14 +75,43 @@ struct AxisExponent {
     }
 };
 
+// Cells that the host has come by. One that it visits again and again counts once.
+class VisitedCells {
+public:
+    void Add(int first, int count, int all)
+    {
+        if (AreAll || (first == 0 && count >= all)) {
+            AreAll = true;
+            return;
+        }
+        if (visited.size() != size_t(all)) {
+            visited.assign(size_t(all), false);
+            number = 0;
+        }
+        for (int cell = std::max(first, 0); cell < all && cell - first < count; ++cell) {
+            number += !visited[size_t(cell)];
+            visited[size_t(cell)] = true;
+        }
+        AreAll = number == all;
+    }
+    bool AreAll = false;
+
+private:
+    std::vector<bool> visited;
+    int number = 0;
+};
+
 // What the host does with the values of one coordinate. One that has read them all since they were divided
 // may give divided ones again.
 struct HostAccess {
-    static constexpr int All = std::numeric_limits<int>::max();
-
-    int Unread = All;  // values that it has not read since then
-    int Ungiven = All; // values that it has not given since the last reinitialisation
+    VisitedCells Read;  // since then
+    VisitedCells Given; // since the last reinitialisation
 
     // A reinitialisation has looked at the data.
-    void EndRun() { *this = {Ungiven == 0 ? All : Unread, All}; }
+    void EndRun()
+    {
+        if (Given.AreAll)
+            Read = {};
+        Given = {};
+    }
 };

@@ -78,9 +78,9 @@ template <typename Body> Answer WithList(RBaseEnt &chart, const Property &proper
     return WithListAt(property.Place(chart), property, body);
 }
 template <typename Body>
-Answer ReadList(RBaseEnt &chart, const Property &property, int count, const Body &body)
+Answer ReadList(RBaseEnt &chart, const Property &property, int first, int count, const Body &body)
 {
-    NoteReadData(chart, property.Id, count);
+    NoteReadData(chart, property.Id, first, count);
     return WithListAt(property.ReadPlace(chart), property, body);
 }
 

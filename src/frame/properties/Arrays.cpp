@@ -112,7 +112,7 @@ int QCvset(int chart, unsigned id, const void *source, int count)
         if (!IsPlainValue(p)) {
             return WithList(c, p, [&](auto &list) {
                 SetList(list, source, count);
-                NoteGivenData(c, id, HostAccess::All);
+                NoteGivenData(c, id, 0, AllCells);
                 return 1;
             });
         }
@@ -135,7 +135,7 @@ int QCvget(int chart, unsigned id, void *destination)
         if (p.Source.Kind == ValueKind::RectList)
             return destination ? 0 : int(static_cast<const CRectArray *>(place)->size());
         if (!IsPlainValue(p)) {
-            return ReadList(c, p, destination ? HostAccess::All : 0,
+            return ReadList(c, p, 0, destination ? AllCells : 0,
                             [=](const auto &list) { return GetList(list, destination); });
         }
         if (!place && !p.Source.Compute)

@@ -173,7 +173,7 @@ int QCvsetcell(int chart, unsigned id, int index, const void *value)
             if (cell) {
                 CheckedSize(p, list, std::int64_t(*cell) + 1);
                 SetCell(c, p, list, *cell, value);
-                NoteGivenData(c, id, 1);
+                NoteGivenData(c, id, *cell, 1);
             }
             return cell.has_value();
         });
@@ -205,7 +205,7 @@ int QCvgetcell(int chart, unsigned id, int index, void *value)
                 std::memcpy(value, &rects[size_t(index)], sizeof(RECT));
             return isInside;
         }
-        return ReadList(c, p, 1, [&](const auto &list) -> int {
+        return ReadList(c, p, index, index < 0 ? 0 : 1, [&](const auto &list) -> int {
             const bool isInside = p.Bounds.Readable == UpToAny ||
                                   IsWithin(index, LastCell(c, p.Bounds.Readable, list.GetSize()));
             if (isInside)

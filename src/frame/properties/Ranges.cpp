@@ -69,7 +69,7 @@ int QCvsetEx(int chart, unsigned id, int start, int count, const void *source, c
                 return std::nullopt;
             CheckedSize(p, list, std::int64_t(start) + count);
             SetCells(list, start, count, source, fill);
-            NoteGivenData(c, id, count);
+            NoteGivenData(c, id, start, count);
             return 1;
         });
     });
@@ -79,7 +79,7 @@ int QCvgetEx(int chart, unsigned id, int start, int count, void *destination)
 {
     const bool isValid = start >= 0 && count >= 0;
     return WithCells(chart, id, [=](RBaseEnt &c, const Property &p) {
-        return ReadList(c, p, isValid && destination ? count : 0, [&](const auto &list) {
+        return ReadList(c, p, start, isValid && destination ? count : 0, [&](const auto &list) {
             return isValid ? GetCells(c, p, list, start, count, destination) : 0;
         });
     });

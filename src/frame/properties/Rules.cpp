@@ -223,27 +223,22 @@ static std::optional<DataCoordinate> DataOf(unsigned id)
     return std::nullopt;
 }
 
-static void CountDown(int &left, int count, const RBaseEnt &chart)
-{
-    left = std::max(std::min(left, chart.SubsetCount * chart.PointCount) - count, 0);
-}
-
-void NoteReadData(RBaseEnt &chart, unsigned id, int count)
+void NoteReadData(RBaseEnt &chart, unsigned id, int first, int count)
 {
     if (const auto data = DataOf(id))
-        CountDown(chart.HostAccesses[*data].Unread, count, chart);
+        chart.HostAccesses[*data].Read.Add(first, count, chart.SubsetCount * chart.PointCount);
 }
 
-void NoteGivenData(RBaseEnt &chart, unsigned id, int count)
+void NoteGivenData(RBaseEnt &chart, unsigned id, int first, int count)
 {
     const auto data = DataOf(id);
     if (!data || chart.ObjectType == QCPIECHART)
         return;
     HostAccess &access = chart.HostAccesses[*data];
-    if (access.Ungiven == 0) // they are new already
+    if (access.Given.AreAll) // they are new already
         return;
-    CountDown(access.Ungiven, count, chart);
-    if (access.Ungiven > 0 || access.Unread == 0)
+    access.Given.Add(first, count, chart.SubsetCount * chart.PointCount);
+    if (!access.Given.AreAll || access.Read.AreAll)
         return;
     if (chart.ObjectType == QCSGRAPH3D)
         static_cast<SGraph3D &>(chart).Axes[*data].GiveExponentBack();

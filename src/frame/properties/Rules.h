@@ -58,8 +58,9 @@ void EndGridNumberText(RBaseEnt &chart, int);
 void EndExtraAxisTexts(RBaseEnt &chart, int axis);
 // The host reads or gives so many values of the data. Those that have lost their power of ten in place have
 // it again when it gives all of them anew, unless it may go on from those that it has read.
-void NoteReadData(RBaseEnt &chart, unsigned id, int count);
-void NoteGivenData(RBaseEnt &chart, unsigned id, int count);
+constexpr int AllCells = INT_MAX; // from the first one on
+void NoteReadData(RBaseEnt &chart, unsigned id, int first, int count);
+void NoteGivenData(RBaseEnt &chart, unsigned id, int first, int count);
 // A Graph shows appended Y values without waiting for a rebuild.
 void ShowAppendedData(RBaseEnt &chart, int count);
 

@@ -62,8 +62,8 @@ private:
     bool FindXRanges();
     bool FindYRanges(int axis);
     void FindContourRange();
+    void FindUndivided(DataCoordinate data);
 
-    WorkingScale Begin(AxisScale &scale, DataCoordinate data, const Range &values, bool used = true);
     void ChooseStackEnds(int leftMode);
     void TakeOutExponents(int axis, WorkingScale &left, WorkingScale &right);
     double TakeOutExponent(WorkingScale &working);
@@ -79,7 +79,6 @@ private:
     BaseGrph &Chart;
     const int Axes;
     DataRanges Data;
-    int XExponentBefore = 0;
     bool XFound = true; // both X axes have data
     bool Stacking = false;
 };
@@ -94,10 +93,12 @@ bool RangeFinder::Run()
     Data = ReadDataRanges(Chart, Axes);
     TakeStack();
     FindContourRange();
+    FindUndivided(DataX);
     if (!FindXRanges())
         return false;
     if (FollowsZoom(Chart))
         Data = ReadRangesInView(Chart, Axes);
+    FindUndivided(DataY);
     for (int axis = 0; axis < Axes; ++axis) {
         if (!FindYRanges(axis))
             return false;
@@ -115,7 +116,6 @@ void RangeFinder::PrepareSettings()
         Chart.NoStacking = 1;
     Stacking = Chart.PointIndexX && !Chart.NoStacking;
 
-    XExponentBefore = Chart.XAxis.Exponent;
     const auto prepare = [this](AxisScale &scale) {
         scale.BeginExponent(Chart.ScaleDataInPlace != 0);
         OpenFixedEnds(scale.RangeMode, scale.ManualMin, scale.ManualMax);
@@ -176,12 +176,26 @@ Range HoursAround(double date, bool inDay)
     return inDay ? Range{date - time / 2, date + (1 - time) / 2} : Range{date - 0.5, date + 0.5};
 }
 
-// New values may be undivided where the host has read divided ones before.
-WorkingScale RangeFinder::Begin(AxisScale &scale, DataCoordinate data, const Range &values, bool used)
+// New values may be undivided where the host has read divided ones before. All scales are asked before one of
+// them takes a power out of its data.
+void RangeFinder::FindUndivided(DataCoordinate data)
 {
-    if (Chart.HostAccesses[data].Ungiven == 0 && scale.IsGivenBack(ManualRange(scale), values))
+    bool any = false;
+    const auto ask = [&any](const AxisScale &scale, const Range &values) {
+        any |= scale.IsGivenBack(ManualRange(scale), values);
+    };
+    if (!Chart.HostAccesses[data].Given.AreAll)
+        return;
+    if (data == DataX) {
+        ask(Chart.XAxis, Data.BottomX);
+        ask(Chart.TopXAxis, Data.TopX);
+    }
+    for (int axis = 0; data == DataY && axis < Axes; ++axis) {
+        ask(Chart.LeftAxis[size_t(axis)], Data.Axes[size_t(axis)].Left);
+        ask(Chart.RightAxis[size_t(axis)], Data.Axes[size_t(axis)].Right);
+    }
+    if (any)
         GiveExponentsBack(Chart, data);
-    return {scale, values, used};
 }
 
 bool RangeFinder::FindXRanges()
@@ -192,22 +206,20 @@ bool RangeFinder::FindXRanges()
     const bool topSubsets = Data.TopXSubsets || !Chart.LastSubsets.IsEmpty();
     const bool ownTop = topSubsets && !Chart.PointIndexX; // points have the same numbers on both axes
 
-    WorkingScale bottom =
-        Begin(Chart.XAxis, DataX, Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : Data.BottomX);
+    WorkingScale bottom = {Chart.XAxis,
+                           Chart.PointIndexX ? Range{1, double(Chart.PointCount)} : Data.BottomX};
     if (Chart.DateTimeMode && !Chart.PointIndexX && bottom.Ends.Min == bottom.Ends.Max)
         bottom.Ends = HoursAround(bottom.Ends.Min, Chart.DailyWindowMode != 0);
     ChooseEnds(bottom, KeptXRange(bottom.Scale));
-    WorkingScale top = Begin(Chart.TopXAxis, DataX, ownTop ? Data.TopX : bottom.Ends,
-                             topSubsets || Chart.TopXAxis.ForceShown);
+    WorkingScale top = {Chart.TopXAxis, ownTop ? Data.TopX : bottom.Ends,
+                        topSubsets || Chart.TopXAxis.ForceShown};
     ChooseEnds(top, KeptXRange(top.Scale));
     XFound = bottom.HasData && top.HasData;
 
-    // Dates keep their numbers, and their axis the power of ten of its last ones. The top axis writes them as
-    // plain ones, of which a power of ten may be taken, but never out of the data.
+    // Dates keep their numbers. The top axis writes them as plain ones, of which a power of ten may be taken,
+    // but never out of the data.
     if (Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode)
         TakeOutExponent(bottom);
-    else if (Chart.ObjectType == QCSGRAPH && !Chart.ScaleDataInPlace && bottom.Scale.ExponentSetting == 0)
-        bottom.Scale.Exponent = XExponentBefore;
     if (ownTop && !(Chart.DateTimeMode && Chart.ScaleDataInPlace))
         TakeOutExponent(top);
 
@@ -237,10 +249,9 @@ bool RangeFinder::FindYRanges(int axis)
 
     // A zoom into a part without data keeps the scale that it had.
     const Range before = {DataValue(leftScale, leftScale.SavedMin), DataValue(leftScale, leftScale.SavedMax)};
-    WorkingScale left = Begin(leftScale, DataY, data.Left);
+    WorkingScale left = {leftScale, data.Left};
     ChooseEnds(left, Chart.Zoomed ? before : ManualRange(leftScale));
-    WorkingScale right =
-        Begin(rightScale, DataY, ownRight ? data.Right : left.Ends, ownRight || rightScale.ForceShown);
+    WorkingScale right = {rightScale, ownRight ? data.Right : left.Ends, ownRight || rightScale.ForceShown};
     ChooseEnds(right, ManualRange(rightScale));
     if (Stacking && axis == Chart.StackedAxis)
         ChooseStackEnds(leftScale.RangeMode);

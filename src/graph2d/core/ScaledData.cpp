@@ -67,7 +67,7 @@ double TakeFromData(BaseGrph &chart, AxisScale &scale, int exponent)
         zone->Factor *= factor;
     }
     scale.TakeFromData(exponent);
-    chart.HostAccesses[data].Unread = HostAccess::All;
+    chart.HostAccesses[data].Read = {};
     return factor;
 }
 
@@ -88,7 +88,7 @@ void FollowScales(BaseGrph &chart)
             const AxisScale &was = ScaleOf(chart, before[i], data);
             const int had = inPlace ? was.Exponent : was.TakenExponent;
             const int has = inPlace ? ScaleOf(chart, chart.ScaledRoles[i], data).Exponent : 0;
-            if (had != has && chart.HostAccesses[data].Ungiven > 0)
+            if (had != has && !chart.HostAccesses[data].Given.AreAll)
                 MultiplySubset(chart, int(i), data, FactorOf(chart, data, has) / FactorOf(chart, data, had));
         }
     }

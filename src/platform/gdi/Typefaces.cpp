@@ -1,6 +1,7 @@
 #include "platform/gdi/Typefaces.h"
 
 #include "platform/gdi/Objects.h"
+#include "platform/kernel/Lasting.h"
 
 #include <fontconfig/fontconfig.h>
 
@@ -266,8 +267,14 @@ void FaceFamily::EndSet::operator()(FcFontSet *set) const
     FcFontSetDestroy(set);
 }
 
+// That no font has: looking through all of them takes its time.
+struct UnknownCharacters : std::set<char32_t> {};
+
 const Typeface &FaceFamily::FaceFor(std::u32string_view text)
 {
+    auto &unknown = Lasting<UnknownCharacters>();
+    if (unknown.contains(text.front()))
+        return main;
     if (!substitutes) {
         FcResult result;
         substitutes.reset(FcFontSort(nullptr, Describe(name).get(), FcFalse, nullptr, &result));
@@ -293,6 +300,8 @@ const Typeface &FaceFamily::FaceFor(std::u32string_view text)
             most = count;
         }
     }
+    if (most == 0)
+        unknown.insert(text.front());
     return *best;
 }
 

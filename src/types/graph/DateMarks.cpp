@@ -192,6 +192,20 @@ public:
         return IsMost(longest) && longest * pointDistance > labels * LabelDistance(Step::Minute);
     }
 
+    // Nothing fills the room of points that share a date.
+    bool CanFill() const
+    {
+        int same = 0, longest = 0;
+        double last = 0;
+        for (const unsigned point : *chart.VisiblePointList) {
+            const double date = chart.DateOfPoint(int(point));
+            same = std::abs(date - last) * SecondsPerDay < 1 ? same + 1 : 0;
+            longest = std::max(longest, same);
+            last = date;
+        }
+        return !IsMost(longest);
+    }
+
     int LabelDistance(Step step) const
     {
         return chart.PointLabelsVertical ? LineDistance() : LabelWidth(step);
@@ -555,7 +569,8 @@ std::optional<DateMarks> FindDateMarks(const Graph &chart)
     std::optional<DateMarks> other = found;
     while (choice.IsCrowded(*other) && other->Step > Step::Years20)
         other = markSteps(Step(int(other->Step) - 1));
-    while ((isFew(*other) || choice.LeavesVoid(*other)) && other->Step < rhythm.Finest())
+    while ((isFew(*other) || (choice.LeavesVoid(*other) && choice.CanFill())) &&
+           other->Step < rhythm.Finest())
         other = markSteps(choice.FinerThan(other->Step));
     if (isFew(*found) || !choice.IsCrowded(*other))
         found = std::move(other);

@@ -38,7 +38,7 @@ void TakeOutExponent(ChartRecord &chart, BoxAxis &axis, DataCoordinate coordinat
     MultiplyData(chart, axis, coordinate, factor);
     ends = {ends.Min * factor, ends.Max * factor};
     axis.TakeFromData(*exponent);
-    chart.HostAccesses[coordinate].Unread = HostAccess::All;
+    chart.HostAccesses[coordinate].Read = {};
 }
 
 void AddMarginTo(BoxAxis &axis, DataCoordinate coordinate, int percent)
@@ -103,7 +103,7 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
     const bool bars = solid.PolyMode == Bars;
     for (const DataCoordinate i : coordinates) {
         BoxAxis &axis = solid.Axes[i];
-        if (!chart.ScaleDataInPlace && axis.TakenExponent != 0 && chart.HostAccesses[i].Ungiven > 0)
+        if (!chart.ScaleDataInPlace && axis.TakenExponent != 0 && !chart.HostAccesses[i].Given.AreAll)
             MultiplyData(chart, axis, i, TimesPowerOfTen(1, axis.TakenExponent));
         axis.BeginExponent(chart.ScaleDataInPlace != 0);
         OpenFixedEnds(axis.RangeMode, axis.ManualMin, axis.ManualMax);
@@ -113,7 +113,7 @@ bool FindBoxRanges(ChartRecord &chart, Graph3DRecord &solid)
     for (const DataCoordinate i : coordinates) {
         BoxAxis &axis = solid.Axes[i];
         ChooseEnds(ends[i], 0, {}, withoutData);
-        if (chart.HostAccesses[i].Ungiven == 0 && axis.IsGivenBack(axis.DataSpan, ends[i]))
+        if (chart.HostAccesses[i].Given.AreAll && axis.IsGivenBack(axis.DataSpan, ends[i]))
             axis.GiveExponentBack();
         chart.HostAccesses[i].EndRun();
         if (solid.ExponentScaling)
