@@ -215,6 +215,28 @@ TEST(State, PowersOfTenEndWithTheirValues)
     }
 }
 
+// An axis that turns to dates keeps the one of its last numbers, which says nothing about the next ones.
+TEST(State, PowersOfTenOutliveDatesOnly)
+{
+    const HostedChart stored(QCSGRAPH), loaded(QCSGRAPH);
+    const auto fill = [](const HostedChart &chart, int isDate, float first) {
+        const float values[] = {first, first * 2, first * 3, first * 4};
+        QCvset(chart.Handle, QCP_faXDATA, values, 4);
+        QCnset(chart.Handle, QCP_nDATETIMEMODE, isDate);
+        QCreinitialize(chart.Handle);
+        return QCnget(chart.Handle, QCP_nXEXPONENT);
+    };
+    EXPECT_EQ(fill(stored, 0, 2e6f), 6);
+    EXPECT_EQ(fill(stored, 1, 10'000), 6);
+    HGLOBAL block = 0;
+    unsigned size = 0;
+    QCstore(stored.Handle, &block, &size);
+    QCload(loaded.Handle, &block);
+    GlobalFree(block);
+    for (const HostedChart *chart : {&stored, &loaded})
+        EXPECT_EQ(fill(*chart, 0, 10), 0);
+}
+
 // A stream of any version is read to its end, and what it held is written again.
 TEST(State, OlderStreamsAreReadCompletely)
 {

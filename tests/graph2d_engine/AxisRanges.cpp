@@ -225,14 +225,6 @@ TEST(AxisRanges, Exponents)
     EXPECT_EQ(chart.LeftAxis[0].Exponent, 3);
     EXPECT_EQ(chart.XAxis.Exponent, 0);
 
-    With<SGraph> dated({{0, 5}});
-    for (const int isDate : {0, 1}) {
-        SetXValues(dated, {2e6, 2.5e6});
-        dated.DateTimeMode = isDate;
-        EXPECT_TRUE(dated.Reinitialize());
-        EXPECT_EQ(dated.XAxis.Exponent, isDate ? 0 : 6);
-    }
-
     // Whoever switches the automatic ones off sees whole numbers at once, or has an exponent of his own.
     With<Graph> large({{0, 5e6}});
     for (int own : {0, 3}) {

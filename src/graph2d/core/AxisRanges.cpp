@@ -79,6 +79,7 @@ private:
     BaseGrph &Chart;
     const int Axes;
     DataRanges Data;
+    int XExponentBefore = 0;
     bool XFound = true; // both X axes have data
     bool Stacking = false;
 };
@@ -116,6 +117,7 @@ void RangeFinder::PrepareSettings()
         Chart.NoStacking = 1;
     Stacking = Chart.PointIndexX && !Chart.NoStacking;
 
+    XExponentBefore = Chart.XAxis.Exponent;
     const auto prepare = [this](AxisScale &scale) {
         scale.BeginExponent(Chart.ScaleDataInPlace != 0);
         OpenFixedEnds(scale.RangeMode, scale.ManualMin, scale.ManualMax);
@@ -216,10 +218,12 @@ bool RangeFinder::FindXRanges()
     ChooseEnds(top, KeptXRange(top.Scale));
     XFound = bottom.HasData && top.HasData;
 
-    // Dates keep their numbers. The top axis writes them as plain ones, of which a power of ten may be taken,
-    // but never out of the data.
+    // Dates keep their numbers, and their axis the power of ten of its last ones. The top axis writes them as
+    // plain ones, of which a power of ten may be taken, but never out of the data.
     if (Chart.ObjectType == QCSGRAPH && !Chart.DateTimeMode)
         TakeOutExponent(bottom);
+    else if (Chart.ObjectType == QCSGRAPH && !Chart.ScaleDataInPlace && bottom.Scale.ExponentSetting == 0)
+        bottom.Scale.Exponent = XExponentBefore;
     if (ownTop && !(Chart.DateTimeMode && Chart.ScaleDataInPlace))
         TakeOutExponent(top);
 

@@ -114,7 +114,8 @@ void TakeLoadedExponents(BaseGrph &chart, StatePart part)
 {
     VisitScales(chart, [&](AxisScale &scale) {
         const int stored = scale.Exponent;
-        const bool wasNeeded = chart.AutoExponent && NeedsExponent(ManualRange(scale), stored);
+        const bool hasDates = chart.DateTimeMode && &scale == &chart.XAxis; // it is that of earlier numbers
+        const bool wasNeeded = chart.AutoExponent && (hasDates || NeedsExponent(ManualRange(scale), stored));
         scale.KeepLoadedExponent(chart.ScaleDataInPlace != 0, part == StatePart::Full, wasNeeded);
         // Stored limits are in the unit of the stored data. They follow the data that are here, and those to
         // come.
