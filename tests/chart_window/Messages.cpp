@@ -171,6 +171,14 @@ TEST(Messages, DragTables)
         EXPECT_EQ(dragged, 6) << "the host reads which table it was";
         EXPECT_EQ(host.Send(WM_MOUSEMOVE, 0, Host::At(120, 130)), "F81");
         EXPECT_EQ(table.Left, c.Left);
+
+        host.OnNotify = nullptr;
+        host.Send(WM_LBUTTONDOWN, 0, Host::At(110, 110));
+        host.Send(WM_MOUSEMOVE, MK_LBUTTON, Host::At(150, 150));
+        host.Send(WM_CAPTURECHANGED);
+        EXPECT_EQ(table.Left, c.Left) << "the mouse was lost";
+        EXPECT_EQ(table.Top, c.Top);
+        EXPECT_EQ(table.FixedWidth, c.Width);
     }
 }
 

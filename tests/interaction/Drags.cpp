@@ -55,6 +55,13 @@ TEST(Drags, MoveTheTextOfAPointer)
             ASSERT_EQ(sscanf(moved.c_str() + 2, "%lf|%lf", &toX, &toY), 2) << moved;
             EXPECT_NEAR(toX, 4, 0.1);
             EXPECT_NEAR(toY, 40, 1);
+
+            const HotSpot spot = live.HotSpots(DataSpots, HotSpotGraphAnnotation)[0];
+            live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At({spot.left + 2, spot.top + 2}));
+            SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(text));
+            EXPECT_NE(chart.GraphAnnotationTexts.GetAt(0), moved);
+            SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
+            EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0), moved) << "the mouse was lost";
         }
     }
 }

@@ -15,7 +15,7 @@ public:
     virtual bool Move(POINT client) = 0;
     // The button was released.
     virtual void Drop(int keys, POINT client) = 0;
-    // The mouse was lost without a release: removes what the drag shows.
+    // The mouse was lost without a release: removes what the drag shows, and puts back what it has moved.
     virtual void Cancel() {}
     // Draws the figure that follows the mouse, in inverted pixels: doing it again removes it.
     virtual void Invert(DeviceContext &) const {}

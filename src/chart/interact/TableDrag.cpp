@@ -5,6 +5,7 @@
 #include "chart/tables/TableLocation.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -16,7 +17,11 @@ size_t PlaceOf(int handle)
 
 class TableDrag : public Drag {
 public:
-    TableDrag(RBaseEnt &owner, int dragged, int grabbed) : chart(owner), index(dragged), handle(grabbed) {}
+    TableDrag(RBaseEnt &owner, int dragged, int grabbed)
+        : chart(owner), index(dragged), handle(grabbed), left(Table().Left), top(Table().Top),
+          width(Table().FixedWidth)
+    {
+    }
 
     bool Move(POINT client) override
     {
@@ -25,7 +30,7 @@ public:
             CancelDrag(chart);
             return false;
         }
-        TableAnnotation &table = chart.Tables[size_t(index)];
+        TableAnnotation &table = Table();
         const int x = client.x - chart.TableDragOffset.x;
         if (handle == WholeTable)
             MoveTo(table, {x, client.y - chart.TableDragOffset.y});
@@ -39,7 +44,17 @@ public:
         return true;
     }
     void Drop(int keys, POINT client) override { chart.OnLButtonUp(keys, client); }
-    void Cancel() override { chart.TableDragHandle = {}; }
+    void Cancel() override
+    {
+        const bool isEndedByHost = !std::exchange(chart.TableDragHandle, {})[PlaceOf(handle)];
+        TableAnnotation &table = Table();
+        if (isEndedByHost || (table.Left == left && table.Top == top && table.FixedWidth == width))
+            return;
+        table.Left = left;
+        table.Top = top;
+        table.FixedWidth = width;
+        chart.RefreshAfterUserChange();
+    }
     std::optional<int> Cursor() const override
     {
         constexpr int westEast = 10;
@@ -47,6 +62,8 @@ public:
     }
 
 private:
+    TableAnnotation &Table() const { return chart.Tables[size_t(index)]; }
+
     // The host places tables in window pixels.
     int Across(int units) const
     {
@@ -88,6 +105,7 @@ private:
     RBaseEnt &chart;
     const int index;
     const int handle;
+    const int left, top, width; // before
 };
 
 // The drag handle of a table at a point of the image; 0 none.

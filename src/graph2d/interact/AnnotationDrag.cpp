@@ -6,6 +6,7 @@
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -28,7 +29,10 @@ std::string WordsOf(const std::string &text, char separator)
 
 class AnnotationTextDrag : public Drag {
 public:
-    explicit AnnotationTextDrag(BaseGrph &owner) : chart(owner) {}
+    AnnotationTextDrag(BaseGrph &owner, int annotation)
+        : chart(owner), before(owner.GraphAnnotationTexts.GetAt(annotation))
+    {
+    }
 
     bool Move(POINT client) override
     {
@@ -53,12 +57,26 @@ public:
     void Drop(int, POINT) override
     {
         if (chart.NotifyParent(NotifyAnnotationDropped))
-            Cancel();
+            End();
     }
-    void Cancel() override { chart.AnnotationDrag.Active = chart.AnnotationDrag.Annotation = 0; }
+    void Cancel() override
+    {
+        const int annotation = End();
+        if (annotation >= chart.GraphAnnotationX.GetSize() ||
+            chart.GraphAnnotationTexts.GetAt(annotation) == before)
+            return;
+        chart.GraphAnnotationTexts.SetAtGrow(annotation, before);
+        chart.RefreshAfterUserChange();
+    }
     std::optional<int> Cursor() const override { return chart.LoadedCursors[DragCursor]; }
 
 private:
+    int End()
+    {
+        chart.AnnotationDrag.Active = 0;
+        return std::exchange(chart.AnnotationDrag.Annotation, 0);
+    }
+
     // The text stays inside the band of its axis.
     POINT KeepInBand(POINT at) const
     {
@@ -88,6 +106,7 @@ private:
     }
 
     BaseGrph &chart;
+    const std::string before; // the text with its place, as the host has given it
 };
 
 } // namespace
@@ -103,7 +122,7 @@ bool BeginAnnotationDrag(BaseGrph &chart, POINT client)
     const int type = int(chart.GraphAnnotationTypes[annotation]);
     if (type != PointerType && type != PointerOnRightScale)
         return false;
-    BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart));
+    BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart, annotation));
     chart.AnnotationDrag = {.Active = 1,
                             .Annotation = annotation,
                             .Axis = int(chart.GraphAnnotationAxes[annotation]),

@@ -28,11 +28,15 @@ void ScrollBar::Show(const ScrollBarState &values)
 {
     const QSignalBlocker quiet(this); // a position that the window sets is no news to it
     const int held = sliderPosition();
+    const bool isSame =
+        minimum() == values.Minimum && maximum() == values.Maximum && pageStep() == values.Page;
     setPageStep(values.Page);
     setRange(values.Minimum, values.Maximum);
     setValue(values.Position);
-    if (isSliderDown()) { // the thumb stays in the user's hand, which may be another position now
-        setSliderPosition(held);
+    if (!isSliderDown())
+        return;
+    setSliderPosition(held);
+    if (isDragged && !isSame) { // the thumb stays in the user's hand, which means another position now
         QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
         QScrollBar::mouseMoveEvent(&again);
     }
@@ -48,11 +52,13 @@ void ScrollBar::mousePressEvent(QMouseEvent *event)
 {
     watch = std::make_unique<MouseWatch>(this, [this] { LetGo(); });
     mouse = event->position().toPoint();
+    isDragged = false;
     QScrollBar::mousePressEvent(event);
 }
 
 void ScrollBar::mouseMoveEvent(QMouseEvent *event)
 {
+    isDragged |= event->position().toPoint() != mouse;
     mouse = event->position().toPoint();
     QScrollBar::mouseMoveEvent(event);
 }
