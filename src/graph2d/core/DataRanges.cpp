@@ -278,15 +278,15 @@ double HalfDistanceInX(const BaseGrph &chart)
             (TraitsOf(ChosenMethod(chart, i, role)).Ends == EndRoom::ForBars ? withBars : others)
                 .push_back(i);
     }
-    if (withBars.empty() && !others.empty())
-        withBars = {others[0]};
-
-    constexpr size_t most = 4096;
     std::vector<std::vector<double>> distances;
     size_t count = 0;
-    for (size_t i = 0; i < withBars.size() && count < most; ++i) {
-        distances.push_back(distancesOf(withBars[i]));
-        count += distances.back().size();
-    }
+    const auto read = [&](const std::vector<int> &subsets, size_t most) {
+        for (size_t i = 0; i < subsets.size() && count < most; ++i) {
+            distances.push_back(distancesOf(subsets[i]));
+            count += distances.back().size();
+        }
+    };
+    read(withBars, 4096);
+    read(others, 1); // where there is no more than one bar
     return DistanceForBars(std::move(distances)) / 2;
 }

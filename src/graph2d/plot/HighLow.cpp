@@ -82,7 +82,8 @@ private:
         constexpr double nearest = 2;
         const bool hasParts = type >= StickClose;
         const int least = std::min(Scaled(width, float(wanted) * perUnit), Scaled(width, widest));
-        const double distance = PointDistance(), room = std::max(0.0, (distance - 2) / 2);
+        const int outline = type == PlainStick || type == Stick ? 0 : 1;
+        const double distance = PointDistance(), room = std::max(0.0, (distance - 1 - outline) / 2);
         if (!hasParts && 2 * half < distance)
             half = std::min(half, room);
         const double readable =
