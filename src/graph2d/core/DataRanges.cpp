@@ -181,7 +181,12 @@ double DistanceForBars(std::vector<std::vector<double>> subsets)
     std::vector<double> all, rooms;
     for (const std::vector<double> &distances : subsets)
         all.insert(all.end(), distances.begin(), distances.end());
-    const double usual = UsualDistance(all).value_or(2);
+    if (all.empty())
+        return 2;
+    constexpr double muchLess = 0.55;
+    const double least = *std::min_element(all.begin(), all.end()), usual = *UsualDistance(std::move(all));
+    if (least >= muchLess * usual)
+        return usual;
     for (std::vector<double> &distances : subsets) {
         // Points that look like one, however thin their bars are, count as one.
         std::erase_if(distances, [usual](double distance) { return distance < usual / 15; });
@@ -193,9 +198,9 @@ double DistanceForBars(std::vector<std::vector<double>> subsets)
     }
     if (rooms.empty())
         return usual;
-    const auto least = rooms.begin() + (std::ssize(rooms) - 1) / 10;
-    std::nth_element(rooms.begin(), least, rooms.end());
-    return *least < 0.55 * usual ? *least : usual;
+    const auto narrow = rooms.begin() + (std::ssize(rooms) - 1) / 10;
+    std::nth_element(rooms.begin(), narrow, rooms.end());
+    return *narrow < muchLess * usual ? *narrow : usual;
 }
 
 } // namespace
@@ -271,22 +276,19 @@ double HalfDistanceInX(const BaseGrph &chart)
         });
     };
 
-    std::vector<int> withBars, others; // a line may have its points elsewhere
-    for (int i = 0; i < int(roles.size()); ++i) {
-        const SubsetRole &role = roles[size_t(i)];
-        if (role.TopX != below)
-            (TraitsOf(ChosenMethod(chart, i, role)).Ends == EndRoom::ForBars ? withBars : others)
-                .push_back(i);
-    }
     std::vector<std::vector<double>> distances;
     size_t count = 0;
-    const auto read = [&](const std::vector<int> &subsets, size_t most) {
-        for (size_t i = 0; i < subsets.size() && count < most; ++i) {
-            distances.push_back(distancesOf(subsets[i]));
+    const auto read = [&](bool bars, size_t most) {
+        for (int i = 0; i < int(roles.size()) && count < most; ++i) {
+            const SubsetRole &role = roles[size_t(i)];
+            if (role.TopX == below ||
+                (TraitsOf(ChosenMethod(chart, i, role)).Ends == EndRoom::ForBars) != bars)
+                continue;
+            distances.push_back(distancesOf(i));
             count += distances.back().size();
         }
     };
-    read(withBars, 4096);
-    read(others, 1); // where there is no more than one bar
+    read(true, 4096); // a line may have its points elsewhere
+    read(false, 1);   // but a single bar stands among them
     return DistanceForBars(std::move(distances)) / 2;
 }

@@ -82,7 +82,10 @@ void MultiplyStack(BaseGrph &chart, double factor)
 void FollowScales(BaseGrph &chart)
 {
     const bool inPlace = chart.ScaleDataInPlace != 0;
-    const std::vector<SubsetRole> before = std::exchange(chart.ScaledRoles, RolesOfSubsets(chart));
+    std::vector<SubsetRole> now;
+    if (inPlace || !chart.ScaledRoles.empty()) // few charts ever divide their data
+        now = RolesOfSubsets(chart);
+    const std::vector<SubsetRole> before = std::exchange(chart.ScaledRoles, std::move(now));
     for (size_t i = 0; i < std::min(before.size(), chart.ScaledRoles.size()); ++i) {
         for (const DataCoordinate data : {DataX, DataY}) {
             const AxisScale &was = ScaleOf(chart, before[i], data);
