@@ -129,6 +129,9 @@ TEST(ShortNames, DoNotReadAlike)
         {7,
          {"Women, 18 to 29 years", "Men, 18 to 29 years", "Men, 30 to 49 years"},
          {"Wome...", "...ears", "...3..."}},
+        {6,
+         {"Flow at the outlet", "Temperature north south", "Temperature outlet south"},
+         {"Flo...", "", ""}},
         // Dots would take the last letters that differ, but the first digits of a number are another one.
         {5, {"June at the station", "July at the station", "March"}, {"June", "July", "March"}},
         {5, {"123456 m", "123465 m"}, {"", ""}},

@@ -99,6 +99,13 @@ TEST(DividedData, StayWhatTheirHostMeans)
              chart.Give(Small);
              return Small;
          }},
+        {"a look at no value",
+         [](auto &chart, auto &) {
+             float value = 0;
+             EXPECT_EQ(QCvgetcell(chart, QCP_faYDATA, INT_MIN, &value), 0);
+             chart.Give(Small);
+             return Small;
+         }},
         {"many looks at one value",
          [](auto &chart, auto &) {
              for (int i = 0; i < 4; ++i)

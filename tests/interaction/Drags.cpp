@@ -62,6 +62,12 @@ TEST(Drags, MoveTheTextOfAPointer)
             EXPECT_NE(chart.GraphAnnotationTexts.GetAt(0), moved);
             SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
             EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0), moved) << "the mouse was lost";
+
+            live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At({spot.left + 2, spot.top + 2}));
+            SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(text));
+            QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, "News", 1);
+            SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
+            EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0), "News") << "of the host, meanwhile";
         }
     }
 }

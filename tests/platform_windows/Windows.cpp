@@ -639,14 +639,18 @@ TEST_F(QtHost, TheThumbOfAScrollBarStaysInTheUsersHand)
         EXPECT_EQ(chart.Take(), (std::vector<Sent>{{window, message, WPARAM(SB_THUMBPOSITION | next << 16)},
                                                    {window, message, SB_ENDSCROLL}}));
 
-        // Who only touches it stays where he is, though a pixel of the bar stands for many positions.
-        SetScrollRange(window, bar, 1, 30000, 10);
-        SetScrollPos(window, bar, 3);
-        drag(QEvent::MouseButtonPress, 0);
-        SetScrollPos(window, bar, 3);
-        SetScrollRange(window, bar, 1, 30001, 10);
+        // Who only touches it sees what the chart shows, though a pixel of the bar stands for many positions.
+        for (const int newest : {3, 7}) {
+            SetScrollRange(window, bar, 1, 30000, 10);
+            SetScrollPos(window, bar, 3);
+            drag(QEvent::MouseButtonPress, 0);
+            SetScrollPos(window, bar, newest);
+            SetScrollRange(window, bar, 1, 30001, 10);
+            drag(QEvent::MouseButtonRelease, 0);
+            EXPECT_EQ(chart.Take()[0], (Sent{window, message, WPARAM(SB_THUMBPOSITION | newest << 16)}));
+        }
         drag(QEvent::MouseButtonRelease, 0);
-        EXPECT_EQ(chart.Take()[0], (Sent{window, message, SB_THUMBPOSITION | 3 << 16}));
+        EXPECT_TRUE(chart.Take().empty()) << "nothing to end";
 
         for (const auto &[name, lose] : losses) {
             SCOPED_TRACE(name);

@@ -88,7 +88,7 @@ public:
             visited.assign(size_t(all), false);
             number = 0;
         }
-        for (int cell = std::max(first, 0); cell < all && cell - first < count; ++cell) {
+        for (int cell = first; count > 0 && cell < all; ++cell, --count) {
             number += !visited[size_t(cell)];
             visited[size_t(cell)] = true;
         }

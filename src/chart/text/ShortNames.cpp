@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <map>
 #include <optional>
 #include <set>
 
@@ -100,10 +101,10 @@ public:
             return word;
         constexpr size_t longestBeginning = 6;
         for (size_t size = 1; size <= longestBeginning && size < name.size(); ++size) {
-            const std::string_view beginning = CutToBytes(name, size);
+            const std::string_view beginning = CutText(name, size);
             if (const Remains text = End(beginning); IsClear(text))
                 return text.Text();
-            for (auto start = words.upper_bound(size); start != words.end(); ++start) {
+            for (auto start = words.upper_bound(beginning.size()); start != words.end(); ++start) {
                 if (const Remains text = PieceFrom(*start, beginning); IsClear(text))
                     return text.Text();
             }
@@ -183,7 +184,16 @@ void ShortenNames(std::vector<std::string> &names, const FitsName &fits)
     for (const NameCutter &cutter : alike) {
         const Remains end = cutter.End();
         constexpr size_t fewLetters = 3; // which say nothing when others end like that, too
-        cut[cutter.Index] = cutter.Difference(places).value_or(end.End.size() < fewLetters ? "" : end.Text());
+        const bool saysLittle = CountCharacters(end.End) < fewLetters;
+        cut[cutter.Index] = cutter.Difference(places).value_or(saysLittle ? "" : end.Text());
+    }
+    // An end that several names share tells none of them.
+    std::map<std::string, std::set<std::string_view>> meant;
+    for (size_t i = 0; i < names.size(); ++i)
+        meant[cut[i]].insert(names[i]);
+    for (std::string &text : cut) {
+        if (meant[text].size() > 1)
+            text.clear();
     }
     names = std::move(cut);
 }

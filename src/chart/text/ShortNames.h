@@ -8,5 +8,6 @@
 // Whether a text has room in the place of the name with that index.
 using FitsName = std::function<bool(size_t index, const std::string &text)>;
 
-// Dots stand for what is cut. A name becomes empty when nothing that has room tells it from the others.
+// Dots stand for what is cut. A name becomes empty when what has room says nothing or stands for another one,
+// too.
 void ShortenNames(std::vector<std::string> &names, const FitsName &fits);

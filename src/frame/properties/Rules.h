@@ -56,7 +56,7 @@ void ForgetScrollPosition(RBaseEnt &chart, int);
 // Texts in records of the host may come without an end.
 void EndGridNumberText(RBaseEnt &chart, int);
 void EndExtraAxisTexts(RBaseEnt &chart, int axis);
-// The host reads or gives so many values of the data. Those that have lost their power of ten in place have
+// The host reads or gives these cells of the data. Those that have lost their power of ten in place have
 // it again when it gives all of them anew, unless it may go on from those that it has read.
 constexpr int AllCells = INT_MAX; // from the first one on
 void NoteReadData(RBaseEnt &chart, unsigned id, int first, int count);

@@ -4,7 +4,6 @@
 #include "graph2d/BaseGrph.h"
 
 #include <algorithm>
-#include <optional>
 #include <vector>
 
 // The scale that measures its X or Y values.

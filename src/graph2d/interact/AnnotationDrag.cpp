@@ -29,10 +29,7 @@ std::string WordsOf(const std::string &text, char separator)
 
 class AnnotationTextDrag : public Drag {
 public:
-    AnnotationTextDrag(BaseGrph &owner, int annotation)
-        : chart(owner), before(owner.GraphAnnotationTexts.GetAt(annotation))
-    {
-    }
+    explicit AnnotationTextDrag(BaseGrph &owner) : chart(owner) {}
 
     bool Move(POINT client) override
     {
@@ -42,13 +39,15 @@ public:
         if (!place || drag.Annotation >= chart.GraphAnnotationX.GetSize()) // the host may have removed it
             return true;
         const char separator = chart.SeparatorCharacter();
-        const std::string text = Readable(chart, chart.GraphAnnotationTexts.GetAt(drag.Annotation));
+        const std::string text = chart.GraphAnnotationTexts.GetAt(drag.Annotation);
+        if (text != moved) // the host may give another one at any time
+            before = text;
         constexpr int digits = 15;
-        chart.GraphAnnotationTexts.SetAtGrow(
-            drag.Annotation,
-            ForHost(chart, std::string{separator, drag.CodedText ? 'V' : 'H'} +
-                               FormatGeneral(place->XValue, digits) + separator +
-                               FormatGeneral(place->YValue, digits) + separator + WordsOf(text, separator)));
+        moved = ForHost(chart, std::string{separator, drag.CodedText ? 'V' : 'H'} +
+                                   FormatGeneral(place->XValue, digits) + separator +
+                                   FormatGeneral(place->YValue, digits) + separator +
+                                   WordsOf(Readable(chart, text), separator));
+        chart.GraphAnnotationTexts.SetAtGrow(drag.Annotation, moved);
         chart.ChangedByUser = 1;
         chart.RefreshAfterUserChange();
         return true;
@@ -62,8 +61,7 @@ public:
     void Cancel() override
     {
         const int annotation = End();
-        if (annotation >= chart.GraphAnnotationX.GetSize() ||
-            chart.GraphAnnotationTexts.GetAt(annotation) == before)
+        if (moved == before || chart.GraphAnnotationTexts.GetAt(annotation) != moved)
             return;
         chart.GraphAnnotationTexts.SetAtGrow(annotation, before);
         chart.RefreshAfterUserChange();
@@ -106,7 +104,8 @@ private:
     }
 
     BaseGrph &chart;
-    const std::string before; // the text with its place, as the host has given it
+    std::string before; // the text with its place, as the host has given it
+    std::string moved;  // the same at its new place
 };
 
 } // namespace
@@ -122,7 +121,7 @@ bool BeginAnnotationDrag(BaseGrph &chart, POINT client)
     const int type = int(chart.GraphAnnotationTypes[annotation]);
     if (type != PointerType && type != PointerOnRightScale)
         return false;
-    BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart, annotation));
+    BeginDrag(chart, std::make_shared<AnnotationTextDrag>(chart));
     chart.AnnotationDrag = {.Active = 1,
                             .Annotation = annotation,
                             .Axis = int(chart.GraphAnnotationAxes[annotation]),

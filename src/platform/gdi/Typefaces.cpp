@@ -1,7 +1,6 @@
 #include "platform/gdi/Typefaces.h"
 
 #include "platform/gdi/Objects.h"
-#include "platform/kernel/Lasting.h"
 
 #include <fontconfig/fontconfig.h>
 
@@ -267,13 +266,11 @@ void FaceFamily::EndSet::operator()(FcFontSet *set) const
     FcFontSetDestroy(set);
 }
 
-// That no font has: looking through all of them takes its time.
-struct UnknownCharacters : std::set<char32_t> {};
-
 const Typeface &FaceFamily::FaceFor(std::u32string_view text)
 {
-    auto &unknown = Lasting<UnknownCharacters>();
-    if (unknown.contains(text.front()))
+    // Characters that no font has: looking through all of them takes its time.
+    static auto *const unknown = new std::set<char32_t>;
+    if (unknown->contains(text.front()))
         return main;
     if (!substitutes) {
         FcResult result;
@@ -301,7 +298,7 @@ const Typeface &FaceFamily::FaceFor(std::u32string_view text)
         }
     }
     if (most == 0)
-        unknown.insert(text.front());
+        unknown->insert(text.front());
     return *best;
 }
 

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <utility>
 
 ScrollBar::ScrollBar(int which, QWidget *parent)
     : QScrollBar(which == SB_VERT ? Qt::Vertical : Qt::Horizontal, parent), bar(which)
@@ -33,10 +32,10 @@ void ScrollBar::Show(const ScrollBarState &values)
     setPageStep(values.Page);
     setRange(values.Minimum, values.Maximum);
     setValue(values.Position);
-    if (!isSliderDown())
+    if (!isSliderDown() || !hasScrolled) // a thumb that is only touched goes where the window says
         return;
     setSliderPosition(held);
-    if (isDragged && !isSame) { // the thumb stays in the user's hand, which means another position now
+    if (!isSame) { // the thumb stays in the user's hand, which means another position now
         QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
         QScrollBar::mouseMoveEvent(&again);
     }
@@ -52,13 +51,11 @@ void ScrollBar::mousePressEvent(QMouseEvent *event)
 {
     watch = std::make_unique<MouseWatch>(this, [this] { LetGo(); });
     mouse = event->position().toPoint();
-    isDragged = false;
     QScrollBar::mousePressEvent(event);
 }
 
 void ScrollBar::mouseMoveEvent(QMouseEvent *event)
 {
-    isDragged |= event->position().toPoint() != mouse;
     mouse = event->position().toPoint();
     QScrollBar::mouseMoveEvent(event);
 }
@@ -92,7 +89,7 @@ void ScrollBar::LetGo()
 
 void ScrollBar::EndScroll()
 {
-    if (std::exchange(hasScrolled, false))
+    if (hasScrolled)
         Send(SB_ENDSCROLL);
 }
 
@@ -104,7 +101,7 @@ void ScrollBar::wheelEvent(QWheelEvent *event)
 
 void ScrollBar::Send(int code, int position)
 {
-    hasScrolled = true;
+    hasScrolled = code != SB_ENDSCROLL;
     SendMessageA(window, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,
                  WPARAM(code) | WPARAM(uint16_t(position)) << 16, 0);
 }

@@ -34,6 +34,5 @@ private:
     HWND window = 0;
     std::unique_ptr<MouseWatch> watch; // while a button is held on the bar
     QPoint mouse;                      // where it was then
-    bool isDragged = false;            // by a mouse that has moved since it was pressed
-    bool hasScrolled = false;          // since the button went down
+    bool hasScrolled = false;          // since the last SB_ENDSCROLL
 };
