@@ -200,14 +200,21 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band, in
         if (isFree(rect))
             return;
     }
+    // A little up or down, or else to the side.
+    const auto take = [&](int across, int down) {
+        const RECT moved = {rect.left + across, rect.top + down, rect.right + across, rect.bottom + down};
+        if (!IsWhole(moved, band) || !isFree(moved))
+            return false;
+        rect = moved;
+        return true;
+    };
+    for (int distance = 1; room > 0 && distance <= size.Height / 2; ++distance) {
+        if (take(0, -distance) || take(0, distance))
+            return;
+    }
     for (int distance = 1; distance <= room; ++distance) {
-        for (int shift : {-distance, distance}) {
-            const RECT beside = {rect.left + shift, rect.top, rect.right + shift, rect.bottom};
-            if (IsWhole(beside, band) && isFree(beside)) {
-                rect = beside;
-                return;
-            }
-        }
+        if (take(-distance, 0) || take(distance, 0))
+            return;
     }
 }
 

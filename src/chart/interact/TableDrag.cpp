@@ -5,6 +5,7 @@
 #include "chart/tables/TableLocation.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 namespace {
@@ -18,8 +19,7 @@ size_t PlaceOf(int handle)
 class TableDrag : public Drag {
 public:
     TableDrag(RBaseEnt &owner, int dragged, int grabbed)
-        : chart(owner), index(dragged), handle(grabbed), left(Table().Left), top(Table().Top),
-          width(Table().FixedWidth)
+        : chart(owner), index(dragged), handle(grabbed), before(Place()), moved(before)
     {
     }
 
@@ -30,7 +30,9 @@ public:
             CancelDrag(chart);
             return false;
         }
-        TableAnnotation &table = Table();
+        if (Place() != moved) // the host may move it at any time
+            before = Place();
+        TableAnnotation &table = chart.Tables[size_t(index)];
         const int x = client.x - chart.TableDragOffset.x;
         if (handle == WholeTable)
             MoveTo(table, {x, client.y - chart.TableDragOffset.y});
@@ -41,18 +43,18 @@ public:
         chart.SetMouseCursor(*Cursor());
         if (chart.NotifyParent(NotifyMouseMove))
             chart.RefreshAfterUserChange();
+        if (call.Alive())
+            moved = Place();
         return true;
     }
     void Drop(int keys, POINT client) override { chart.OnLButtonUp(keys, client); }
     void Cancel() override
     {
         const bool isEndedByHost = !std::exchange(chart.TableDragHandle, {})[PlaceOf(handle)];
-        TableAnnotation &table = Table();
-        if (isEndedByHost || (table.Left == left && table.Top == top && table.FixedWidth == width))
+        if (isEndedByHost || moved == before || Place() != moved)
             return;
-        table.Left = left;
-        table.Top = top;
-        table.FixedWidth = width;
+        TableAnnotation &table = chart.Tables[size_t(index)];
+        std::tie(table.Left, table.Top, table.FixedWidth) = before;
         chart.RefreshAfterUserChange();
     }
     std::optional<int> Cursor() const override
@@ -62,7 +64,12 @@ public:
     }
 
 private:
-    TableAnnotation &Table() const { return chart.Tables[size_t(index)]; }
+    using LeftTopWidth = std::tuple<int, int, int>;
+    LeftTopWidth Place() const
+    {
+        const TableAnnotation &table = chart.Tables[size_t(index)];
+        return {table.Left, table.Top, table.FixedWidth};
+    }
 
     // The host places tables in window pixels.
     int Across(int units) const
@@ -105,7 +112,7 @@ private:
     RBaseEnt &chart;
     const int index;
     const int handle;
-    const int left, top, width; // before
+    LeftTopWidth before, moved; // as the host has placed it, and the user
 };
 
 // The drag handle of a table at a point of the image; 0 none.

@@ -35,10 +35,18 @@ void ScrollBar::Show(const ScrollBarState &values)
     if (!isSliderDown() || !hasScrolled) // a thumb that is only touched goes where the window says
         return;
     setSliderPosition(held);
-    if (!isSame) { // the thumb stays in the user's hand, which means another position now
-        QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
-        QScrollBar::mouseMoveEvent(&again);
-    }
+    if (isSame)
+        return;
+    // The thumb stays in the user's hand, which means another position now. The window hears of it later: it
+    // may be in the middle of a change.
+    QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
+    QScrollBar::mouseMoveEvent(&again);
+    const auto tell = [this] {
+        if (isSliderDown())
+            Send(SB_THUMBTRACK, sliderPosition());
+    };
+    if (sliderPosition() != held)
+        QMetaObject::invokeMethod(this, tell, Qt::QueuedConnection);
 }
 
 bool ScrollBar::event(QEvent *event)

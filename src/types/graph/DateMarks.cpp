@@ -538,10 +538,17 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
     }
     if (first == 0)
         return std::nullopt;
-    // Where one time needs its minutes, all tell them.
-    if (std::ranges::any_of(found.Marks, [](const DateMark &mark) { return mark.Unit == Step::Minute; })) {
+    // Where several times need their minutes, all tell them. One among full hours has no label.
+    const auto isTime = [](const DateMark &mark) { return mark.Unit > Step::Day; };
+    const auto tellsMinutes = [](const DateMark &mark) { return mark.Unit == Step::Minute; };
+    const auto times = std::ranges::count_if(found.Marks, isTime),
+               odd = std::ranges::count_if(found.Marks, tellsMinutes);
+    constexpr int most = 4;
+    if (step < Step::Minute && odd > 0 && most * odd <= times)
+        std::erase_if(found.Marks, tellsMinutes);
+    else if (odd > 0) {
         for (DateMark &mark : found.Marks)
-            mark.Unit = mark.Unit > Step::Day ? std::max(mark.Unit, Step::Minute) : mark.Unit;
+            mark.Unit = isTime(mark) ? std::max(mark.Unit, Step::Minute) : mark.Unit;
     }
     found.First = onClock(first);
     found.Last = onClock(rhythm.Logger.MeantBy(last));

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <complex>
 #include <numbers>
+#include <numeric>
 
 namespace {
 
@@ -62,33 +63,40 @@ double UsualInterval(const Graph &chart)
 
 LoggerClock FindLoggerClock(const Graph &chart, double interval)
 {
-    constexpr int most = 200, minute = 60, finestOfSingles = 5 * minute;
+    constexpr size_t most = 200;
+    constexpr int minute = 60, finestOfSingles = 5 * minute;
     const bool isSingle = !chart.XDataDouble && chart.DateInterval == 0;
     if (isSingle && interval < 1.2 * finestOfSingles)
         return {finestOfSingles, 0, finestOfSingles};
     if (std::ranges::find(loggerIntervals, interval) == std::end(loggerIntervals))
         return {};
 
+    std::vector<double> times;
+    for (int point = 0; point < chart.PointCount && times.size() < most; ++point) {
+        if (const double seconds = SecondsOfPoint(chart, point); !std::isnan(seconds))
+            times.push_back(std::remainder(seconds, interval));
+    }
     // The mean direction of a hand that goes round a dial once in an interval: the shorter, the more it
     // varies.
     const double turn = 2 * std::numbers::pi / interval;
     std::complex<double> sum;
-    int count = 0;
-    for (int point = 0; point < chart.PointCount && count < most; ++point) {
-        const double seconds = SecondsOfPoint(chart, point);
-        if (std::isnan(seconds))
-            continue;
-        sum += std::polar(1.0, std::remainder(seconds, interval) * turn);
-        ++count;
-    }
-    const double length = std::min(std::abs(sum) / std::max(count, 1), 1.0);
+    for (const double time : times)
+        sum += std::polar(1.0, time * turn);
+    const double length = std::min(std::abs(sum) / double(std::max<size_t>(times.size(), 1)), 1.0);
     if (!(length >= 0.4))
         return {};
-    const double delay = std::arg(sum) / turn, variation = std::sqrt(-2 * std::log(length)) / turn;
+    const double direction = std::arg(sum) / turn, variation = std::sqrt(-2 * std::log(length)) / turn;
 
     // Half a minute is nothing to labels that tell minutes.
-    const double little = isSingle ? interval : 3 + interval / 100;
+    const double little = isSingle ? finestOfSingles : 3 + interval / 100;
     LoggerClock clock = {int(interval), 0, std::max(little, minute / 2.0)};
+    // Single readings at other times do not move what the others mean.
+    for (double &time : times)
+        time = std::remainder(time - direction, interval);
+    const double middle = *UsualDistance(times);
+    std::erase_if(times, [&](double time) { return std::abs(time - middle) > clock.MostOff; });
+    const double mean = std::accumulate(times.begin(), times.end(), 0.0) / double(times.size());
+    const double delay = std::remainder(direction + mean, interval);
     // Readings around a round time, or just before it, mean that one. A day that ends at midnight doesn't.
     const double roundTimes = std::min<double>(interval, minute);
     const double round = std::round(delay / roundTimes) * roundTimes;
