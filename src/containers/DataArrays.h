@@ -85,7 +85,7 @@ public:
             return;
         if (GetSize() < start + count)
             SetSize(start + count);
-        if (source) {
+        if (source && count > 0) {
             std::memcpy(cells.data() + start, source, sizeof(T) * size_t(count));
         } else if (fill) {
             T value;

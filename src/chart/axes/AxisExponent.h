@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <utility>
 #include <vector>
 
@@ -23,7 +24,8 @@ struct AxisExponent {
             WrittenExponent = TakenExponent = 0;
         if (!inPlace)
             TakenExponent = 0;
-        Exponent = ExponentSetting + WrittenExponent + TakenExponent;
+        constexpr int64_t most = 1'000'000; // hosts may write anything
+        Exponent = int(std::clamp(int64_t(ExponentSetting) + WrittenExponent + TakenExponent, -most, most));
     }
     void TakeFromNumbers(int exponent)
     {

@@ -193,14 +193,18 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band, in
         return chart.LabelOccupancy.IsFree(apart) && expected.IsFree(apart);
     };
     const RECT wanted = rect;
-    for (Way way : {Way::Across, Way::Along, Way::Across}) {
-        rect = wanted;
-        KeepInside(way, point.x, band.left, band.right, rect.left, rect.right);
-        KeepInside(way, point.y, band.top, band.bottom, rect.top, rect.bottom);
-        if (isFree(rect))
-            return;
-    }
-    // A little up or down, or else to the side.
+    const auto takeSide = [&](const auto &isFreeThere) {
+        for (Way way : {Way::Across, Way::Along, Way::Across}) {
+            rect = wanted;
+            KeepInside(way, point.x, band.left, band.right, rect.left, rect.right);
+            KeepInside(way, point.y, band.top, band.bottom, rect.top, rect.bottom);
+            if (isFreeThere(rect))
+                return true;
+        }
+        return false;
+    };
+    if (takeSide(isFree) || room == 0)
+        return;
     const auto take = [&](int across, int down) {
         const RECT moved = {rect.left + across, rect.top + down, rect.right + across, rect.bottom + down};
         if (!IsWhole(moved, band) || !isFree(moved))
@@ -208,7 +212,8 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band, in
         rect = moved;
         return true;
     };
-    for (int distance = 1; room > 0 && distance <= size.Height / 2; ++distance) {
+    // A line up or down, or else to the side.
+    for (int distance = 1; distance <= size.Height; ++distance) {
         if (take(0, -distance) || take(0, distance))
             return;
     }
@@ -216,6 +221,7 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band, in
         if (take(-distance, 0) || take(distance, 0))
             return;
     }
+    takeSide([this](const RECT &place) { return chart.LabelOccupancy.IsFree(place); });
 }
 
 std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT point, Extent half,

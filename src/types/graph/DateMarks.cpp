@@ -454,12 +454,19 @@ private:
         if (second % hour >= minute)
             mark.Unit = std::max(step, Step::Minute);
         const LoggerClock &logger = rhythm.Logger;
+        const auto isNext = [&](int time) {
+            return !before || (second + shift) / length != (time + shift) / length;
+        };
         if (logger.Interval == 0 || logger.Interval >= length)
-            return !before || (second + shift) / length != (last + shift) / length;
+            return isNext(last);
         // Another reading of the same minute serves where the due one is missing.
         const int told = length >= minute && minute % logger.Interval == 0 ? minute : 1;
-        const int time = logger.RoundSecond(second) / told * told;
-        return (time + shift) % length == 0 && !(before && logger.RoundSecond(last) / told * told == time);
+        const auto timeOf = [&](int reading) {
+            return logger.RoundSecond(reading).value_or(reading) / told * told;
+        };
+        const int time = timeOf(second);
+        return logger.RoundSecond(second) ? (time + shift) % length == 0 && !(before && timeOf(last) == time)
+                                          : isNext(timeOf(last));
     }
 
     const Graph &chart;

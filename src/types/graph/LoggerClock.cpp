@@ -6,7 +6,6 @@
 #include <cmath>
 #include <complex>
 #include <numbers>
-#include <numeric>
 
 namespace {
 
@@ -35,9 +34,10 @@ double LoggerClock::MeantBy(double serial) const
     return std::abs(meant - seconds) < MostOff ? meant / SecondsPerDay : serial;
 }
 
-int LoggerClock::RoundSecond(int second) const
+std::optional<int> LoggerClock::RoundSecond(int second) const
 {
-    return int(std::lround(double(second - Delay) / Interval)) * Interval;
+    const int round = int(std::lround(double(second - Delay) / Interval)) * Interval;
+    return 4 * std::abs(second - Delay - round) > Interval ? std::nullopt : std::optional(round);
 }
 
 double UsualInterval(const Graph &chart)
@@ -85,21 +85,27 @@ LoggerClock FindLoggerClock(const Graph &chart, double interval)
     const double length = std::min(std::abs(sum) / double(std::max<size_t>(times.size(), 1)), 1.0);
     if (!(length >= 0.4))
         return {};
-    const double direction = std::arg(sum) / turn, variation = std::sqrt(-2 * std::log(length)) / turn;
-
     // Half a minute is nothing to labels that tell minutes.
-    const double little = isSingle ? finestOfSingles : 3 + interval / 100;
-    LoggerClock clock = {int(interval), 0, std::max(little, minute / 2.0)};
+    LoggerClock clock = {int(interval), 0, isSingle ? finestOfSingles : minute / 2.0};
     // Single readings at other times do not move what the others mean.
+    const double direction = std::arg(sum) / turn;
     for (double &time : times)
         time = std::remainder(time - direction, interval);
     const double middle = *UsualDistance(times);
     std::erase_if(times, [&](double time) { return std::abs(time - middle) > clock.MostOff; });
-    const double mean = std::accumulate(times.begin(), times.end(), 0.0) / double(times.size());
-    const double delay = std::remainder(direction + mean, interval);
+    const auto meanOf = [&](const auto &value) {
+        double total = 0;
+        for (const double time : times)
+            total += value(time);
+        return total / double(times.size());
+    };
+    const double mean = meanOf([](double time) { return time; }),
+                 delay = std::remainder(direction + mean, interval),
+                 variation = std::sqrt(meanOf([mean](double time) { return (time - mean) * (time - mean); }));
     // Readings around a round time, or just before it, mean that one. A day that ends at midnight doesn't.
     const double roundTimes = std::min<double>(interval, minute);
     const double round = std::round(delay / roundTimes) * roundTimes;
+    const double little = isSingle ? finestOfSingles : 3 + interval / 100;
     const bool isEarly = delay < 0 && delay > -little && interval >= minute && interval < SecondsPerDay;
     clock.Delay = int(std::lround(isEarly || std::abs(delay - round) <= variation ? round : delay));
     if (clock.Delay < 0)

@@ -5,6 +5,8 @@
 
 #include "types/graph/Graph.h"
 
+#include <optional>
+
 struct LoggerClock {
     int Interval = 0; // seconds; 0 where the dates follow no clock
     int Delay = 0;
@@ -12,8 +14,9 @@ struct LoggerClock {
 
     // The date for which a reading stands.
     double MeantBy(double serial) const;
-    // When a logger without delay would have read, as the given second of the day.
-    int RoundSecond(int second) const;
+    // When a logger without delay would have read, as the given second of the day. Nothing for readings at
+    // other times.
+    std::optional<int> RoundSecond(int second) const;
 };
 
 // Seconds from a date to the next. Readings within one share their date.
