@@ -71,7 +71,7 @@ bool Touch(const Graph &chart, const DateLabel &one, const DateLabel &next)
 }
 
 // Labels of coarser units displace the others beside them. Where those of the finest unit would touch, every
-// second one stays, or fewer.
+// second one stays, or fewer, but for those that are far from their neighbours.
 void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
 {
     std::erase_if(labels, [](const DateLabel &label) { return label.Text.empty(); });
@@ -98,6 +98,12 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
             coarse[i] = coarse[i] || (labels[i].Unit == unit && isCoarse(labels[i]) && !touchesCoarse(i));
     }
 
+    const auto isFar = [&](size_t i, size_t next) {
+        return labels[next].X - labels[i].X > labels[i].Width + labels[next].Width;
+    };
+    const auto isAlone = [&](size_t i) {
+        return (i == 0 || isFar(i - 1, i)) && (i + 1 == labels.size() || isFar(i, i + 1));
+    };
     std::vector<DateLabel> shown;
     // False when two labels of the finest unit touch.
     const auto choose = [&](int every) {
@@ -112,7 +118,8 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
                     shown.push_back(labels[i]);
                 continue;
             }
-            if (sinceCoarse++ % every != 0 || !isNamed || touchesCoarse(i))
+            const bool isLeftOut = sinceCoarse++ % every != 0 && !isAlone(i);
+            if (isLeftOut || !isNamed || touchesCoarse(i))
                 continue;
             if (!shown.empty() && Touch(chart, shown.back(), labels[i])) {
                 if (labels[i].X != XOf(chart, labels[i].Mark))
