@@ -636,8 +636,26 @@ TEST_F(QtHost, TheThumbOfAScrollBarStaysInTheUsersHand)
         EXPECT_EQ(shown.sliderPosition(), next) << "it was not below the mouse";
         chart.Take();
         drag(QEvent::MouseButtonRelease, 50);
-        EXPECT_EQ(chart.Take(), (std::vector<Sent>{{window, message, WPARAM(SB_THUMBPOSITION | next << 16)},
-                                                   {window, message, SB_ENDSCROLL}}));
+        EXPECT_EQ(chart.Take(), (std::vector<Sent>{{window, message, WPARAM(SB_THUMBPOSITION | held << 16)},
+                                                   {window, message, SB_ENDSCROLL}}))
+            << "what the window shows stays";
+
+        // Who hears of the thumb may put it elsewhere, and load more data.
+        int heard = 0;
+        chart.Act = [&](UINT sent) {
+            if (sent != message || heard++ > 0)
+                return;
+            SetScrollPos(window, bar, 5);
+            SetScrollRange(window, bar, 1, 200, 10);
+        };
+        grab();
+        QApplication::processEvents();
+        EXPECT_EQ(heard, 1);
+        EXPECT_EQ(shown.sliderPosition(), 5);
+        chart.Take();
+        drag(QEvent::MouseButtonRelease, 50);
+        EXPECT_EQ(chart.Take()[0], (Sent{window, message, SB_THUMBPOSITION | 5 << 16}));
+        chart.Act = nullptr;
 
         // Who only touches it sees what the chart shows, though a pixel of the bar stands for many positions.
         for (const int newest : {3, 7}) {

@@ -3,6 +3,7 @@
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
 
+#include <QPointer>
 #include <QSignalBlocker>
 #include <QWheelEvent>
 
@@ -20,7 +21,7 @@ ScrollBar::ScrollBar(int which, QWidget *parent)
     hide();
     connect(this, &QScrollBar::actionTriggered, this, &ScrollBar::Step);
     connect(this, &QScrollBar::sliderMoved, this, [this](int position) { Send(SB_THUMBTRACK, position); });
-    connect(this, &QScrollBar::sliderReleased, this, [this] { Send(SB_THUMBPOSITION, sliderPosition()); });
+    connect(this, &QScrollBar::sliderReleased, this, [this] { Send(SB_THUMBPOSITION, ThumbPosition()); });
 }
 
 void ScrollBar::Show(const ScrollBarState &values)
@@ -32,21 +33,20 @@ void ScrollBar::Show(const ScrollBarState &values)
     setPageStep(values.Page);
     setRange(values.Minimum, values.Maximum);
     setValue(values.Position);
-    if (!isSliderDown() || !hasScrolled) // a thumb that is only touched goes where the window says
+    // A thumb that is only touched goes where the window says, and so does one of which it has just heard.
+    if (!isSliderDown() || !tracked || isSending)
         return;
     setSliderPosition(held);
-    if (isSame)
-        return;
-    // The thumb stays in the user's hand, which means another position now. The window hears of it later: it
-    // may be in the middle of a change.
-    QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
-    QScrollBar::mouseMoveEvent(&again);
-    const auto tell = [this] {
-        if (isSliderDown())
-            Send(SB_THUMBTRACK, sliderPosition());
-    };
-    if (sliderPosition() != held)
-        QMetaObject::invokeMethod(this, tell, Qt::QueuedConnection);
+    if (!isSame) { // the thumb stays in the user's hand
+        QMouseEvent again(QEvent::MouseMove, mouse, mapToGlobal(mouse), Qt::NoButton, Qt::LeftButton, {});
+        QScrollBar::mouseMoveEvent(&again);
+    }
+}
+
+// The range may have changed since the window has heard of the thumb: what it shows is meant.
+int ScrollBar::ThumbPosition() const
+{
+    return tracked.value_or(sliderPosition());
 }
 
 bool ScrollBar::event(QEvent *event)
@@ -59,6 +59,7 @@ void ScrollBar::mousePressEvent(QMouseEvent *event)
 {
     watch = std::make_unique<MouseWatch>(this, [this] { LetGo(); });
     mouse = event->position().toPoint();
+    tracked.reset();
     QScrollBar::mousePressEvent(event);
 }
 
@@ -80,7 +81,7 @@ void ScrollBar::mouseReleaseEvent(QMouseEvent *event)
 void ScrollBar::LetGo()
 {
     watch.reset();
-    const std::optional<int> thumb = isSliderDown() ? std::optional(sliderPosition()) : std::nullopt;
+    const std::optional<int> thumb = isSliderDown() ? std::optional(ThumbPosition()) : std::nullopt;
     {
         const QSignalBlocker quiet(this);
         QHideEvent gone;
@@ -110,8 +111,15 @@ void ScrollBar::wheelEvent(QWheelEvent *event)
 void ScrollBar::Send(int code, int position)
 {
     hasScrolled = code != SB_ENDSCROLL;
+    const QPointer<ScrollBar> alive = this;
+    isSending = true;
     SendMessageA(window, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,
                  WPARAM(code) | WPARAM(uint16_t(position)) << 16, 0);
+    if (!alive)
+        return;
+    isSending = false;
+    if (code == SB_THUMBTRACK)
+        tracked = sliderPosition();
 }
 
 void ScrollBar::Step(int action)

@@ -8,6 +8,7 @@
 #include <QScrollBar>
 
 #include <memory>
+#include <optional>
 
 struct ScrollBarState;
 
@@ -28,11 +29,14 @@ private:
     void Send(int code, int position = 0);
     void Step(int action);
     void LetGo();
+    int ThumbPosition() const;
     void EndScroll();
 
     const int bar; // SB_HORZ or SB_VERT
     HWND window = 0;
     std::unique_ptr<MouseWatch> watch; // while a button is held on the bar
     QPoint mouse;                      // where it was then
-    bool hasScrolled = false;          // since the last SB_ENDSCROLL
+    std::optional<int> tracked;        // where the window has last heard of the thumb
+    bool isSending = false;
+    bool hasScrolled = false; // since the last SB_ENDSCROLL
 };
