@@ -278,17 +278,18 @@ double HalfDistanceInX(const BaseGrph &chart)
 
     std::vector<std::vector<double>> distances;
     size_t count = 0;
+    const auto isBar = [](PlotMethod method) { return TraitsOf(method).Ends == EndRoom::ForBars; };
     const auto read = [&](bool bars, size_t most) {
         for (int i = 0; i < int(roles.size()) && count < most; ++i) {
             const SubsetRole &role = roles[size_t(i)];
-            if (role.TopX == below ||
-                (TraitsOf(ChosenMethod(chart, i, role)).Ends == EndRoom::ForBars) != bars)
+            if (role.TopX == below || isBar(ChosenMethod(chart, i, role)) != bars)
                 continue;
             distances.push_back(distancesOf(i));
             count += distances.back().size();
         }
     };
-    read(true, 4096); // a line may have its points elsewhere
-    read(false, 1);   // but a single bar stands among them
+    if (AnyMethod(chart, chart.ChosenPlotSet().AxisMethod, isBar))
+        read(true, 4096); // a line may have its points elsewhere
+    read(false, 1);       // but a single bar stands among them
     return DistanceForBars(std::move(distances)) / 2;
 }
