@@ -24,8 +24,7 @@ struct AxisExponent {
             WrittenExponent = TakenExponent = 0;
         if (!inPlace)
             TakenExponent = 0;
-        constexpr int64_t most = 1'000'000; // hosts may write anything
-        Exponent = int(std::clamp(int64_t(ExponentSetting) + WrittenExponent + TakenExponent, -most, most));
+        Exponent = Limited(int64_t(ExponentSetting) + WrittenExponent + TakenExponent);
     }
     void TakeFromNumbers(int exponent)
     {
@@ -43,7 +42,8 @@ struct AxisExponent {
     {
         Exponent = other.Exponent;
         WrittenExponent = 0;
-        TakenExponent = other.ExponentSetting + other.WrittenExponent + other.TakenExponent - ExponentSetting;
+        TakenExponent = Limited(int64_t(other.ExponentSetting) + other.WrittenExponent + other.TakenExponent -
+                                ExponentSetting);
     }
 
     // The host has written the one in effect: it tells the unit of the data that are there.
@@ -69,11 +69,20 @@ struct AxisExponent {
     // the host's. In place it belongs to the data, and settings alone leave those that are here.
     void KeepLoadedExponent(bool inPlace, bool withData, bool wasNeeded)
     {
+        Exponent = Limited(Exponent);
         if (withData)
             TakenExponent = inPlace ? Exponent : 0;
         else if (inPlace)
             Exponent = TakenExponent;
         WrittenExponent = inPlace || wasNeeded ? 0 : Exponent;
+    }
+
+private:
+    // Hosts and files may hold anything.
+    static int Limited(int64_t exponent)
+    {
+        constexpr int64_t most = 1'000'000;
+        return int(std::clamp(exponent, -most, most));
     }
 };
 

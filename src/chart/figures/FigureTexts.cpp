@@ -83,6 +83,42 @@ void KeepInside(Way way, int point, int from, int to, LONG &low, LONG &high)
     high = low + length;
 }
 
+// False when neither way leads to a free place; the text stays inside all the same.
+template <typename IsFree> bool TakeOtherSide(RECT &text, POINT point, const RECT &band, const IsFree &isFree)
+{
+    const RECT wanted = text;
+    for (Way way : {Way::Across, Way::Along, Way::Across}) {
+        text = wanted;
+        KeepInside(way, point.x, band.left, band.right, text.left, text.right);
+        KeepInside(way, point.y, band.top, band.bottom, text.top, text.bottom);
+        if (isFree(text))
+            return true;
+    }
+    return false;
+}
+
+// The nearest free place up or down, or else to the side.
+template <typename IsFree>
+bool TakeNearPlace(RECT &text, const RECT &band, Extent farthest, const IsFree &isFree)
+{
+    const auto take = [&](int across, int down) {
+        const RECT moved = {text.left + across, text.top + down, text.right + across, text.bottom + down};
+        if (!IsWhole(moved, band) || !isFree(moved))
+            return false;
+        text = moved;
+        return true;
+    };
+    for (int distance = 1; distance <= farthest.Height; ++distance) {
+        if (take(0, -distance) || take(0, distance))
+            return true;
+    }
+    for (int distance = 1; distance <= farthest.Width; ++distance) {
+        if (take(-distance, 0) || take(distance, 0))
+            return true;
+    }
+    return false;
+}
+
 } // namespace
 
 FigureText ReadFigureText(const RBaseEnt &chart, int index, const PlaceFinder &placeOf)
@@ -184,44 +220,19 @@ void FigureTextPainter::KeepInBand(RECT &rect, POINT point, const RECT &band, in
     if ((chart.DataClippingOff && chart.ObjectType != QCPGRAPH) || !isInView || IsWhole(rect, band))
         return;
     isMoved = true;
-    const auto isFree = [&](const RECT &place) {
-        if (room == 0)
-            return chart.LabelOccupancy.IsFree(place);
+    const RECT wanted = rect;
+    const auto isFree = [this](const RECT &place) { return chart.LabelOccupancy.IsFree(place); };
+    const auto isApart = [&](const RECT &place) {
         const int blank = size.Width; // or two texts would read as one
         const RECT apart = {std::max(place.left - blank, band.left), place.top,
                             std::min(place.right + blank, band.right), place.bottom};
-        return chart.LabelOccupancy.IsFree(apart) && expected.IsFree(apart);
+        return isFree(apart) && expected.IsFree(apart);
     };
-    const RECT wanted = rect;
-    const auto takeSide = [&](const auto &isFreeThere) {
-        for (Way way : {Way::Across, Way::Along, Way::Across}) {
-            rect = wanted;
-            KeepInside(way, point.x, band.left, band.right, rect.left, rect.right);
-            KeepInside(way, point.y, band.top, band.bottom, rect.top, rect.bottom);
-            if (isFreeThere(rect))
-                return true;
-        }
-        return false;
-    };
-    if (takeSide(isFree) || room == 0)
+    if (room > 0 && (TakeOtherSide(rect, point, band, isApart) ||
+                     TakeNearPlace(rect, band, {room, size.Height}, isApart)))
         return;
-    const auto take = [&](int across, int down) {
-        const RECT moved = {rect.left + across, rect.top + down, rect.right + across, rect.bottom + down};
-        if (!IsWhole(moved, band) || !isFree(moved))
-            return false;
-        rect = moved;
-        return true;
-    };
-    // A line up or down, or else to the side.
-    for (int distance = 1; distance <= size.Height; ++distance) {
-        if (take(0, -distance) || take(0, distance))
-            return;
-    }
-    for (int distance = 1; distance <= room; ++distance) {
-        if (take(-distance, 0) || take(distance, 0))
-            return;
-    }
-    takeSide([this](const RECT &place) { return chart.LabelOccupancy.IsFree(place); });
+    rect = wanted;
+    TakeOtherSide(rect, point, band, isFree);
 }
 
 std::optional<RECT> FigureTextPainter::WriteBeside(const FigureText &text, POINT point, Extent half,

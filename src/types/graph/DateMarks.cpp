@@ -13,12 +13,7 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-constexpr double MinutesPerDay = 1440, SecondsPerDay = 86400;
-
-constexpr bool IsDate(double serial)
-{
-    return serial >= 1;
-}
+constexpr double MinutesPerDay = 1440;
 
 double DayOf(double serial)
 {
@@ -464,9 +459,10 @@ private:
         const auto timeOf = [&](int reading) {
             return logger.RoundSecond(reading).value_or(reading) / told * told;
         };
-        const int time = timeOf(second);
-        return logger.RoundSecond(second) ? (time + shift) % length == 0 && !(before && timeOf(last) == time)
-                                          : isNext(timeOf(last));
+        const int time = timeOf(second), previous = timeOf(last);
+        if (!logger.RoundSecond(second)) // it is no reading of the logger's
+            return isNext(previous);
+        return (time + shift) % length == 0 && !(before && previous == time);
     }
 
     const Graph &chart;
@@ -507,6 +503,22 @@ int PointDate::Number(Step unit) const
 
 namespace {
 
+// Where several times need their minutes, all tell them. One among full hours has no label.
+void TellMinutes(DateMarks &found)
+{
+    const auto isTime = [](const DateMark &mark) { return mark.Unit > Step::Day; };
+    const auto tellsMinutes = [](const DateMark &mark) { return mark.Unit == Step::Minute; };
+    const auto times = std::ranges::count_if(found.Marks, isTime),
+               odd = std::ranges::count_if(found.Marks, tellsMinutes);
+    constexpr int several = 4; // to one of them
+    if (several * odd <= times) {
+        std::erase_if(found.Marks, tellsMinutes);
+        return;
+    }
+    for (DateMark &mark : found.Marks)
+        mark.Unit = isTime(mark) ? Step::Minute : mark.Unit;
+}
+
 // Marks of one step; nothing without dates in view.
 std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm, Step step)
 {
@@ -545,18 +557,7 @@ std::optional<DateMarks> MarkSteps(const Graph &chart, const DateRhythm &rhythm,
     }
     if (first == 0)
         return std::nullopt;
-    // Where several times need their minutes, all tell them. One among full hours has no label.
-    const auto isTime = [](const DateMark &mark) { return mark.Unit > Step::Day; };
-    const auto tellsMinutes = [](const DateMark &mark) { return mark.Unit == Step::Minute; };
-    const auto times = std::ranges::count_if(found.Marks, isTime),
-               odd = std::ranges::count_if(found.Marks, tellsMinutes);
-    constexpr int most = 4;
-    if (step < Step::Minute && odd > 0 && most * odd <= times)
-        std::erase_if(found.Marks, tellsMinutes);
-    else if (odd > 0) {
-        for (DateMark &mark : found.Marks)
-            mark.Unit = isTime(mark) ? std::max(mark.Unit, Step::Minute) : mark.Unit;
-    }
+    TellMinutes(found);
     found.First = onClock(first);
     found.Last = onClock(rhythm.Logger.MeantBy(last));
     return found;

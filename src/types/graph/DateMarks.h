@@ -3,6 +3,14 @@
 
 #include "types/graph/Graph.h"
 
+constexpr double SecondsPerDay = 86400;
+
+// Points without one have smaller numbers.
+constexpr bool IsDate(double serial)
+{
+    return serial >= 1;
+}
+
 // A date of the data.
 struct PointDate {
     double Serial = 0;

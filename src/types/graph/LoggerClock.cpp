@@ -1,6 +1,7 @@
 #include "types/graph/LoggerClock.h"
 
 #include "graph2d/core/UsualDistance.h"
+#include "types/graph/DateMarks.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,8 +9,6 @@
 #include <numbers>
 
 namespace {
-
-constexpr double SecondsPerDay = 86400;
 
 // Whole parts of an hour or of a day, in seconds.
 constexpr int loggerIntervals[] = {1,    2,    3,    4,    5,     6,     10,    12,    15,    20,   30,
@@ -20,7 +19,52 @@ constexpr int loggerIntervals[] = {1,    2,    3,    4,    5,     6,     10,    
 double SecondsOfPoint(const Graph &chart, int point)
 {
     const double date = chart.DateOfPoint(point);
-    return date >= 1 ? date * SecondsPerDay : std::nan("");
+    return IsDate(date) ? date * SecondsPerDay : std::nan("");
+}
+
+// Those of the first readings.
+std::vector<double> FirstSeconds(const Graph &chart)
+{
+    constexpr size_t most = 200;
+    std::vector<double> seconds;
+    for (int point = 0; point < chart.PointCount && seconds.size() < most; ++point) {
+        if (const double second = SecondsOfPoint(chart, point); !std::isnan(second))
+            seconds.push_back(second);
+    }
+    return seconds;
+}
+
+// How long after the whole intervals readings come, between half an interval before and behind.
+struct UsualDelay {
+    double Mean, Variation;
+};
+
+// Nothing where they come at any time. Single ones that are farther off do not count.
+std::optional<UsualDelay> FindDelay(std::vector<double> seconds, double interval, double mostOff)
+{
+    // The mean direction of a hand that goes round a dial once in an interval: the shorter, the more it
+    // varies.
+    const double turn = 2 * std::numbers::pi / interval;
+    std::complex<double> sum;
+    for (const double second : seconds)
+        sum += std::polar(1.0, std::remainder(second, interval) * turn);
+    if (seconds.empty() || !(std::abs(sum) >= 0.4 * double(seconds.size())))
+        return std::nullopt;
+
+    const double direction = std::arg(sum) / turn;
+    for (double &second : seconds)
+        second = std::remainder(second - direction, interval);
+    const double middle = *UsualDistance(seconds);
+    std::erase_if(seconds, [&](double second) { return std::abs(second - middle) > mostOff; });
+    const auto meanOf = [&](const auto &value) {
+        double total = 0;
+        for (const double second : seconds)
+            total += value(second);
+        return total / double(seconds.size());
+    };
+    const double mean = meanOf([](double second) { return second; });
+    return UsualDelay{std::remainder(direction + mean, interval),
+                      std::sqrt(meanOf([mean](double second) { return (second - mean) * (second - mean); }))};
 }
 
 } // namespace
@@ -63,7 +107,6 @@ double UsualInterval(const Graph &chart)
 
 LoggerClock FindLoggerClock(const Graph &chart, double interval)
 {
-    constexpr size_t most = 200;
     constexpr int minute = 60, finestOfSingles = 5 * minute;
     const bool isSingle = !chart.XDataDouble && chart.DateInterval == 0;
     if (isSingle && interval < 1.2 * finestOfSingles)
@@ -71,43 +114,19 @@ LoggerClock FindLoggerClock(const Graph &chart, double interval)
     if (std::ranges::find(loggerIntervals, interval) == std::end(loggerIntervals))
         return {};
 
-    std::vector<double> times;
-    for (int point = 0; point < chart.PointCount && times.size() < most; ++point) {
-        if (const double seconds = SecondsOfPoint(chart, point); !std::isnan(seconds))
-            times.push_back(std::remainder(seconds, interval));
-    }
-    // The mean direction of a hand that goes round a dial once in an interval: the shorter, the more it
-    // varies.
-    const double turn = 2 * std::numbers::pi / interval;
-    std::complex<double> sum;
-    for (const double time : times)
-        sum += std::polar(1.0, time * turn);
-    const double length = std::min(std::abs(sum) / double(std::max<size_t>(times.size(), 1)), 1.0);
-    if (!(length >= 0.4))
-        return {};
     // Half a minute is nothing to labels that tell minutes.
     LoggerClock clock = {int(interval), 0, isSingle ? finestOfSingles : minute / 2.0};
-    // Single readings at other times do not move what the others mean.
-    const double direction = std::arg(sum) / turn;
-    for (double &time : times)
-        time = std::remainder(time - direction, interval);
-    const double middle = *UsualDistance(times);
-    std::erase_if(times, [&](double time) { return std::abs(time - middle) > clock.MostOff; });
-    const auto meanOf = [&](const auto &value) {
-        double total = 0;
-        for (const double time : times)
-            total += value(time);
-        return total / double(times.size());
-    };
-    const double mean = meanOf([](double time) { return time; }),
-                 delay = std::remainder(direction + mean, interval),
-                 variation = std::sqrt(meanOf([mean](double time) { return (time - mean) * (time - mean); }));
+    const std::optional<UsualDelay> delay = FindDelay(FirstSeconds(chart), interval, clock.MostOff);
+    if (!delay)
+        return {};
     // Readings around a round time, or just before it, mean that one. A day that ends at midnight doesn't.
     const double roundTimes = std::min<double>(interval, minute);
-    const double round = std::round(delay / roundTimes) * roundTimes;
+    const double round = std::round(delay->Mean / roundTimes) * roundTimes;
     const double little = isSingle ? finestOfSingles : 3 + interval / 100;
-    const bool isEarly = delay < 0 && delay > -little && interval >= minute && interval < SecondsPerDay;
-    clock.Delay = int(std::lround(isEarly || std::abs(delay - round) <= variation ? round : delay));
+    const bool isEarly =
+        delay->Mean < 0 && delay->Mean > -little && interval >= minute && interval < SecondsPerDay;
+    const bool isRound = isEarly || std::abs(delay->Mean - round) <= delay->Variation;
+    clock.Delay = int(std::lround(isRound ? round : delay->Mean));
     if (clock.Delay < 0)
         clock.Delay += clock.Interval;
     return clock;
