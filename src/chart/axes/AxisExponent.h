@@ -3,19 +3,29 @@
 // value is the host's divided by 10^TakenExponent, until the host gives all of them anew.
 #pragma once
 
+#include "chart/Rounding.h"
 #include "chart/Shapes.h"
 
 #include <algorithm>
 #include <cmath>
-#include <cstdint>
 #include <utility>
 #include <vector>
+
+// The largest power of ten that is still a number with room to spare.
+constexpr int LargestExponent = 306;
 
 struct AxisExponent {
     int ExponentSetting = 0; // forced by the host; 0 none
     int Exponent = 0;        // in effect
     int WrittenExponent = 0; // by the host, as the one in effect; it stays until the numbers need another
     int TakenExponent = 0;   // the part of the one in effect that the data have lost
+
+    // Hosts and files may hold anything.
+    void CheckExponents()
+    {
+        for (int *exponent : {&ExponentSetting, &Exponent, &WrittenExponent, &TakenExponent})
+            KeepWithin(*exponent, -LargestExponent, LargestExponent);
+    }
 
     // Each reinitialisation begins with what the host says and the data have lost, and looks for more.
     void BeginExponent(bool inPlace)
@@ -24,7 +34,7 @@ struct AxisExponent {
             WrittenExponent = TakenExponent = 0;
         if (!inPlace)
             TakenExponent = 0;
-        Exponent = Limited(int64_t(ExponentSetting) + WrittenExponent + TakenExponent);
+        Exponent = ExponentSetting + WrittenExponent + TakenExponent;
     }
     void TakeFromNumbers(int exponent)
     {
@@ -42,8 +52,7 @@ struct AxisExponent {
     {
         Exponent = other.Exponent;
         WrittenExponent = 0;
-        TakenExponent = Limited(int64_t(other.ExponentSetting) + other.WrittenExponent + other.TakenExponent -
-                                ExponentSetting);
+        TakenExponent = other.ExponentSetting + other.WrittenExponent + other.TakenExponent - ExponentSetting;
     }
 
     // The host has written the one in effect: it tells the unit of the data that are there.
@@ -69,20 +78,11 @@ struct AxisExponent {
     // the host's. In place it belongs to the data, and settings alone leave those that are here.
     void KeepLoadedExponent(bool inPlace, bool withData, bool wasNeeded)
     {
-        Exponent = Limited(Exponent);
         if (withData)
             TakenExponent = inPlace ? Exponent : 0;
         else if (inPlace)
             Exponent = TakenExponent;
         WrittenExponent = inPlace || wasNeeded ? 0 : Exponent;
-    }
-
-private:
-    // Hosts and files may hold anything.
-    static int Limited(int64_t exponent)
-    {
-        constexpr int64_t most = 1'000'000;
-        return int(std::clamp(exponent, -most, most));
     }
 };
 

@@ -1,6 +1,7 @@
 #include "chart/axes/Ranges.h"
 
 #include "chart/Rounding.h"
+#include "chart/axes/AxisExponent.h"
 #include "platform/kernel/Numbers.h"
 
 void OpenFixedEnds(int mode, double &min, double &max)

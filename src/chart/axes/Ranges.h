@@ -44,9 +44,6 @@ void ChooseEnds(Range &ends, int mode, const Range &manual, const Range &fallbac
 // Moves the automatic ends of a range outward. None crosses zero, and a minimum of zero may stay.
 void AddMargin(double &min, double &max, int mode, double margin, bool zeroStays = true);
 
-// The largest power of ten that is still a number with room to spare.
-constexpr int LargestExponent = 306;
-
 // The power of ten, in steps of three, that makes the numbers of a range short; nothing when they are so.
 std::optional<int> ExponentOf(const Range &range, bool forSmallValues);
 

@@ -278,8 +278,7 @@ void BaseGrph::CheckSizes()
         KeepWithin(*pad, 0.0f, widestPad);
     constexpr int mostPercent = 10000;
     VisitScales(*this, [](AxisScale &scale) {
-        KeepWithin(scale.ExponentSetting, -LargestExponent, LargestExponent);
-        KeepWithin(scale.Exponent, -LargestExponent, LargestExponent);
+        scale.CheckExponents();
         KeepWithin(scale.ExpandLowPercent, 0, mostPercent);
         KeepWithin(scale.ExpandShiftPercent, -mostPercent, mostPercent);
     });

@@ -60,10 +60,8 @@ void SGraph3D::CheckSizes()
     KeepWithin(PointSize3D, 0, 2);
     KeepWithin(SymbolSpacing, 0, 9);
     KeepWithin(LineAnnotationTextSize, 0, 500);
-    for (BoxAxis &axis : Axes) {
-        KeepWithin(axis.ExponentSetting, -LargestExponent, LargestExponent);
-        KeepWithin(axis.Exponent, -LargestExponent, LargestExponent);
-    }
+    for (BoxAxis &axis : Axes)
+        axis.CheckExponents();
 }
 
 bool SGraph3D::Reinitialize()
