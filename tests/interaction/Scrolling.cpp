@@ -216,7 +216,8 @@ TEST(Scrolling, HorizontalBarsExchangeTheScrollBars)
     EXPECT_EQ(live.Chart().PagePointList[0], 1u);
 }
 
-// New data come while the user drags the thumb.
+// New data come while the user drags the thumb. Where the host moves the chart on from there, it stays: who
+// has gone to the newest data goes on seeing the newest ones.
 TEST(Scrolling, LeadsWhereTheThumbIsReleasedInALiveChart)
 {
     const LiveChart::Settings pages = {{QCP_nSCROLLSUBSETS, 3}, {QCP_nPOINTSPERPAGE, 10}};
@@ -224,13 +225,19 @@ TEST(Scrolling, LeadsWhereTheThumbIsReleasedInALiveChart)
         const char *Name;
         int Type, Bar;
         LiveChart::Settings Settings;
+        int Place = 0; // the property by which a host moves it
     } cases[] = {
-        {"points", QCGRAPH, SB_HORZ, pages},
-        {"subsets", QCGRAPH, SB_VERT, pages},
-        {"points of horizontal bars", QCGRAPH, SB_VERT, {{QCP_nAXISMETHOD, 18}, {QCP_nPOINTSPERPAGE, 10}}},
+        {"points", QCGRAPH, SB_HORZ, pages, QCP_nPOINTPAGE},
+        {"subsets", QCGRAPH, SB_VERT, pages, QCP_nFIRSTSUBSET},
+        {"points of horizontal bars",
+         QCGRAPH,
+         SB_VERT,
+         {{QCP_nAXISMETHOD, 18}, {QCP_nPOINTSPERPAGE, 10}},
+         QCP_nPOINTPAGE},
         {"zoomed values", QCSGRAPH, SB_VERT, {{QCP_nVERTZOOMSCROLL, 1}, {QCP_nZOOMDIRECTION, 2}}},
-        {"subsets of a pie", QCPIECHART, SB_VERT, {{QCP_nSCROLLSUBSETS, 1}}},
-        {"angle of a surface", QCSGRAPH3D, SB_HORZ, {}},
+        {"zoomed X range", QCSGRAPH, SB_HORZ, {{QCP_nDATEZOOMSCROLL, 1}, {QCP_nZOOMDIRECTION, 3}}},
+        {"subsets of a pie", QCPIECHART, SB_VERT, {{QCP_nSCROLLSUBSETS, 1}}, QCP_nFIRSTSUBSET},
+        {"angle of a surface", QCSGRAPH3D, SB_HORZ, {}, QCP_nROTATION},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.Name);
@@ -238,21 +245,51 @@ TEST(Scrolling, LeadsWhereTheThumbIsReleasedInALiveChart)
         live.Set(c.Settings);
         if (c.Type == QCSGRAPH) {
             const double window[] = {40, 50};
-            QCvset(live.Handle, QCP_dZOOMAXISMIN, &window[0], 1);
-            QCvset(live.Handle, QCP_dZOOMAXISMAX, &window[1], 1);
+            for (const int low : {QCP_dZOOMAXISMIN, QCP_dZOOMXMIN}) {
+                QCvset(live.Handle, unsigned(low), &window[0], 1);
+                QCvset(live.Handle, unsigned(low + 1), &window[1], 1);
+            }
             live.Set({{QCP_nZOOMED, 1}});
         }
         ScrollBar &bar = static_cast<WindowWidget *>(FindWindowState(live.Handle)->Widget.data())->Bar(c.Bar);
         ASSERT_FALSE(bar.isHidden());
         const int target = (bar.minimum() + bar.maximum()) / 3;
         ASSERT_NE(target, bar.value());
-        bar.setSliderDown(true);
-        bar.setSliderPosition(target);
-        live.Set({});
+        const auto drag = [&](int position) {
+            bar.setSliderDown(true);
+            bar.setSliderPosition(position);
+            LiveChart::Values grown = Cells(10, 44);
+            for (std::vector<float> &subset : grown)
+                subset.back() += 9; // the axes reach farther
+            live.SetData(grown);
+            live.SetData(grown, QCP_faXDATA);
+            live.Set({});
+        };
+        const auto position = [&] { return GetScrollPos(live.Handle, c.Bar); };
+        drag(target);
         EXPECT_EQ(bar.sliderPosition(), target);
         bar.setSliderDown(false);
         live.Set({});
-        EXPECT_NEAR(GetScrollPos(live.Handle, c.Bar), target, 1);
+        EXPECT_NEAR(position(), target, 1);
+
+        if (!c.Place)
+            continue;
+        const struct {
+            const char *Host;
+            int Thumb, Place, Reached;
+        } drags[] = {
+            {"moves on from the thumb", target + 1, target + 3, target + 3},
+            {"moves on without a look at it", bar.minimum(), target + 4, bar.minimum()},
+        };
+        for (const auto &d : drags) {
+            SCOPED_TRACE(d.Host);
+            drag(d.Thumb);
+            live.Set({{c.Place, d.Place}});
+            bar.setSliderDown(false);
+            live.Set({});
+            EXPECT_EQ(position(), d.Reached);
+            EXPECT_EQ(bar.value(), d.Reached);
+        }
     }
 }
 

@@ -8,6 +8,7 @@
 #include <QWheelEvent>
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
 
 ScrollBar::ScrollBar(int which, QWidget *parent)
@@ -20,8 +21,9 @@ ScrollBar::ScrollBar(int which, QWidget *parent)
     setLayoutDirection(Qt::LeftToRight); // as the axis, in every language
     hide();
     connect(this, &QScrollBar::actionTriggered, this, &ScrollBar::Step);
+    connect(this, &QScrollBar::sliderPressed, this, [this] { tracked.reset(); });
     connect(this, &QScrollBar::sliderMoved, this, [this](int position) { Send(SB_THUMBTRACK, position); });
-    connect(this, &QScrollBar::sliderReleased, this, [this] { Send(SB_THUMBPOSITION, ThumbPosition()); });
+    connect(this, &QScrollBar::sliderReleased, this, [this] { Send(SB_THUMBPOSITION, ReleasedPosition()); });
 }
 
 void ScrollBar::Show(const ScrollBarState &values)
@@ -49,6 +51,15 @@ int ScrollBar::ThumbPosition() const
     return tracked.value_or(sliderPosition());
 }
 
+// Live windows may have moved on since they have heard of the thumb, to their newest data for example: they
+// stay there. Those that are nearer to where they stood before have not looked at the thumb, and follow it
+// now.
+int ScrollBar::ReleasedPosition() const
+{
+    const int thumb = ThumbPosition(), now = GetScrollPos(window, bar);
+    return tracked && isVisible() && std::abs(now - thumb) <= std::abs(now - before) ? now : thumb;
+}
+
 bool ScrollBar::event(QEvent *event)
 {
     const EventScope scope;
@@ -59,7 +70,6 @@ void ScrollBar::mousePressEvent(QMouseEvent *event)
 {
     watch = std::make_unique<MouseWatch>(this, [this] { LetGo(); });
     mouse = event->position().toPoint();
-    tracked.reset();
     QScrollBar::mousePressEvent(event);
 }
 
@@ -81,7 +91,7 @@ void ScrollBar::mouseReleaseEvent(QMouseEvent *event)
 void ScrollBar::LetGo()
 {
     watch.reset();
-    const std::optional<int> thumb = isSliderDown() ? std::optional(ThumbPosition()) : std::nullopt;
+    const std::optional<int> thumb = isSliderDown() ? std::optional(ReleasedPosition()) : std::nullopt;
     {
         const QSignalBlocker quiet(this);
         QHideEvent gone;
@@ -111,6 +121,8 @@ void ScrollBar::wheelEvent(QWheelEvent *event)
 void ScrollBar::Send(int code, int position)
 {
     hasScrolled = code != SB_ENDSCROLL;
+    if (!tracked)
+        before = GetScrollPos(window, bar);
     const QPointer<ScrollBar> alive = this;
     isSending = true;
     SendMessageA(window, bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL,

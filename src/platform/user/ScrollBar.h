@@ -30,6 +30,7 @@ private:
     void Step(int action);
     void LetGo();
     int ThumbPosition() const;
+    int ReleasedPosition() const;
     void EndScroll();
 
     const int bar; // SB_HORZ or SB_VERT
@@ -37,6 +38,7 @@ private:
     std::unique_ptr<MouseWatch> watch; // while a button is held on the bar
     QPoint mouse;                      // where it was then
     std::optional<int> tracked;        // where the window has last heard of the thumb
+    int before = 0;                    // where the window stood then
     bool isSending = false;
     bool hasScrolled = false; // since the last SB_ENDSCROLL
 };
