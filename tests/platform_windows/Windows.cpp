@@ -4,6 +4,7 @@
 #include "platform/gdi/Pictures.h"
 #include "platform/kernel/Turn.h"
 #include "platform/user/Menu.h"
+#include "platform/user/MouseWatch.h"
 #include "platform/user/Window.h"
 #include "platform/user/WindowState.h"
 #include "platform/user/WindowWidget.h"
@@ -669,6 +670,11 @@ TEST_F(QtHost, TheThumbOfAScrollBarStaysInTheUsersHand)
         }
         drag(QEvent::MouseButtonRelease, 0);
         EXPECT_TRUE(chart.Take().empty()) << "nothing to end";
+        shown.setSliderDown(true); // by something else than the mouse
+        Press(Host.get(), QEvent::MouseMove, {1, 1});
+        EXPECT_TRUE(shown.isSliderDown());
+        shown.setSliderDown(false);
+        chart.Take();
 
         for (const auto &[name, lose] : losses) {
             SCOPED_TRACE(name);
@@ -771,6 +777,21 @@ TEST_F(QtHost, FocusAndCaptureDecideWhoIsAsked)
     QWheelEvent wheel({5, 5}, {5, 5}, {}, {0, -120}, {}, Qt::ControlModifier, Qt::NoScrollPhase, false);
     QApplication::sendEvent(widget, &wheel);
     EXPECT_EQ(int32_t(other.Take().back().wParam), -120 * 65536 + MK_CONTROL);
+}
+
+// On another desktop, for example: only there does another program take the mouse.
+TEST_F(QtHost, ADragEndsWhereNobodySeesIt)
+{
+    QWidget unseen;
+    unseen.winId(); // makes its window
+    QApplication::processEvents();
+    for (QWidget *widget : {Host.get(), &unseen}) {
+        int losses = 0;
+        const MouseWatch watch(widget, [&losses] { ++losses; });
+        QEvent otherProgram(QEvent::WindowDeactivate);
+        QApplication::sendEvent(widget, &otherProgram);
+        EXPECT_EQ(losses, widget == &unseen);
+    }
 }
 
 TEST_F(QtHost, ACaptureEndsWhenTheMouseIsTaken)
@@ -1029,6 +1050,43 @@ TEST_F(QtHost, AMenuSendsItsCommandWhenItHasClosed)
     DestroyMenu(menu);
     EXPECT_EQ(MenuItemCount(styles), 0) << "sub-menus go with their menu";
     EXPECT_FALSE(TrackPopupMenu(menu, chart.Handle(), {}));
+}
+
+// A tab is closed, or a device is gone.
+TEST_F(QtHost, AMenuGoesWithItsWindow)
+{
+    const HMENU menu = CreatePopupMenu(), styles = CreatePopupMenu();
+    AppendMenuItem(styles, 200, "Thin");
+    AppendSubmenu(menu, styles, "Styles");
+    for (const bool withHost : {false, true}) {
+        Chart chart(Handle);
+        const HWND window = chart.Handle();
+        chart.Act = [&](UINT message) {
+            if (message == WM_RBUTTONDOWN)
+                EXPECT_TRUE(TrackPopupMenu(menu, window, {10, 10}));
+        };
+        const QPointer<QWidget> widget = Host->childAt(50, 50);
+        int open = 0;
+        QTimer::singleShot(0, [&] {
+            auto *popup = qobject_cast<QMenu *>(QApplication::activePopupWidget());
+            ASSERT_TRUE(popup);
+            popup->setActiveAction(popup->actions().constFirst()); // opens the sub-menu
+            EXPECT_NE(QApplication::activePopupWidget(), popup);
+            if (withHost)
+                Host.reset();
+            else
+                DestroyWindow(window);
+            EXPECT_TRUE(widget) << "it is still handling the click";
+            for (const QWidget *shown : QApplication::topLevelWidgets())
+                open += shown->isVisible() && shown->windowType() == Qt::Popup;
+        });
+        Press(widget, QEvent::MouseButtonPress, {1, 1}, Qt::RightButton);
+        EXPECT_EQ(open, 0);
+        EXPECT_FALSE(IsWindow(window));
+        QApplication::processEvents();
+        EXPECT_FALSE(widget);
+    }
+    DestroyMenu(menu);
 }
 
 } // namespace

@@ -131,7 +131,12 @@ void Discard(QWidget *widget)
         delete widget;
         return;
     }
+    for (QWidget *child : widget->findChildren<QWidget *>()) {
+        if (child->isWindow()) // a menu or dialog, whose loop ends with that
+            child->hide();
+    }
     widget->hide();
+    widget->setParent(nullptr); // else it goes at once where the host deletes the widget around it
     Discarded().push_back(widget);
 }
 
