@@ -290,7 +290,8 @@ struct Graph2DRecord {
     double StackedMaxOverride = 0;     // fixed end of the stacked range; 0 none
     int NoPercentStacking = 0;         // computed: a stacked value is negative
     int RoomForBubbles = 0;            // computed: the ranges of the scales have it
-    double HalfXSpacing = 0;           // computed, SGraph: half the usual distance of the X values
+    double HalfXSpacing = 0;           // computed, SGraph: half the usual distance of the bars that it shows
+    int SpacingByTopX = 0;             // computed: in the unit of the top X axis
     int HistogramMode = 0;             // computed: the first axis draws a histogram
     int HistogramBins = 0;             // computed: number of bins
     double HistogramBinWidth = 0;      // computed

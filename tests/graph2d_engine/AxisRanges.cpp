@@ -351,6 +351,60 @@ TEST(AxisRanges, HalfDistanceOfPoints)
     }
 }
 
+// At once when the user chooses them, too: the host's next rebuild changes nothing.
+TEST(AxisRanges, OnlyShownBarsDecideTheirWidth)
+{
+    const auto nothing = [](SGraph &) {};
+    const struct {
+        const char *What;
+        void (*Host)(SGraph &);
+        void (*User)(SGraph &);
+        double Half;
+    } cases[] = {
+        {"all are shown", nothing, nothing, 0.5},
+        {"a comparison curve", [](SGraph &c) { c.ComparisonSubsetCounts[0] = 1; }, nothing, 5},
+        {"a curve on the right scale", [](SGraph &c) { c.RightAxisSubsetCounts[0] = 1; }, nothing, 5},
+        {"bars for comparison, which are not drawn",
+         [](SGraph &c) {
+             c.ComparisonSubsetCounts[0] = 1;
+             c.DefaultPlotSet.ComparisonMethod[0] = int(PlotMethod::Bar);
+         },
+         nothing, 5},
+        {"compared as normal", [](SGraph &c) { c.ComparisonSubsetCounts[0] = 1; },
+         [](SGraph &c) { c.DefaultPlotSet.ComparisonAsNormal = 1; }, 0.5},
+        {"hidden", nothing, [](SGraph &c) { c.DefaultPlotSet.RandomSubsetsToGraph = {0}; }, 5},
+        {"a curve on another axis",
+         [](SGraph &c) {
+             c.AxisSubsetCounts = {1, 1};
+         },
+         [](SGraph &c) { c.DefaultPlotSet.AxisMethod[1] = int(PlotMethod::Line); }, 5},
+        {"high-low figures",
+         [](SGraph &c) {
+             c.SubsetMethods = {uint32_t(PlotMethod::HighLowSticks), 0};
+         },
+         nothing, 5},
+        {"pages", nothing, [](SGraph &c) { c.DefaultStyleSet.SubsetsPerPage = 1; }, 0.5},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.What);
+        With<SGraph> chart({{1, 2, 3, 4}, {1, 2, 3, 4}});
+        chart.XDataDouble = 1;
+        for (const double x : {10, 20, 30, 40, 1, 2, 3, 4})
+            chart.XDataD.Add(x);
+        chart.DefaultPlotSet.AxisMethod.fill(int(PlotMethod::Bar));
+        c.Host(chart);
+        EXPECT_TRUE(chart.Reinitialize());
+        c.User(chart);
+        EXPECT_TRUE(chart.ReinitializeCustoms());
+        EXPECT_EQ(chart.HalfXSpacing, c.Half);
+        const double end = chart.XAxis.RangeMax;
+        EXPECT_EQ(end, chart.XAxis.SavedMax + c.Half / 2);
+        EXPECT_TRUE(chart.Reinitialize());
+        EXPECT_EQ(chart.HalfXSpacing, c.Half);
+        EXPECT_EQ(chart.XAxis.RangeMax, end);
+    }
+}
+
 TEST(AxisRanges, RoomForBarsWithoutData)
 {
     With<SGraph> chart({{Missing, Missing}});

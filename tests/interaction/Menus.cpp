@@ -141,6 +141,20 @@ TEST(Menus, LeadBackFromMethodsWithoutTablesAndPages)
     }
 }
 
+// A curve beside them has its points elsewhere.
+TEST(Menus, ChooseBarsThatKeepTheirWidth)
+{
+    for (bool forHost : {true, false}) {
+        SCOPED_TRACE(forHost);
+        LiveChart chart(QCSGRAPH, {{10, 25, 40, 15}, {5, 6, 7, 8}}, {{10, 20, 30, 40}, {11, 12, 13, 14}});
+        chart.Set({{QCP_nEDITDEFAULTSET, forHost}, {QCP_nCOMPARISONSUBSETS, 1}});
+        chart.Send(WM_COMMAND, PlottingMethodCommand + 1);
+        const RgbImage chosen = chart.Window();
+        chart.Set({});
+        EXPECT_TRUE(chart.Window().Pixels == chosen.Pixels);
+    }
+}
+
 // There the image has smaller texts, which is nobody's choice.
 TEST(Menus, KeepTheTextSizeInLowWindows)
 {

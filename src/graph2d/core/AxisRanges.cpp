@@ -2,6 +2,7 @@
 // limit zones.
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
+#include "graph2d/core/BarSpacing.h"
 #include "graph2d/core/Bubbles.h"
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/DataRanges.h"
@@ -232,8 +233,6 @@ bool RangeFinder::FindXRanges()
     StoreRange(top, IsLogarithmic(top));
     if (Chart.DailyWindowMode)
         Chart.FindDailyWindow();
-    if (Chart.ObjectType == QCSGRAPH) // its bars are as wide
-        Chart.HalfXSpacing = HalfDistanceInX(Chart);
     AddXMargin(bottom);
     AddMarginTo(top);
     const bool found = Finish(bottom.Scale, top.Scale, ownTop, top.Used);
@@ -458,14 +457,16 @@ void LeaveRoomForBars(BaseGrph &chart)
 {
     if (chart.ObjectType != QCSGRAPH || chart.PointIndexX)
         return;
-    bool hasBars = false;
+    const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
+    bool hasBars = false, onlyTopX = true;
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
-        for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)])
+        for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)]) {
             hasBars |= TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends == EndRoom::ForBars;
+            onlyTopX &= subset < roles.size() && roles[subset].TopX;
+        }
     }
-    // All bars are as wide as the bottom axis says, or the top one where it is alone.
-    const AxisScale &measure = HasBottomX(RolesOfSubsets(chart)) ? chart.XAxis : chart.TopXAxis;
-    const double share = hasBars ? HalfBarGroup(chart) / (measure.SavedMax - measure.SavedMin) : 0;
+    const AxisScale &measure = onlyTopX ? chart.TopXAxis : chart.XAxis;
+    const double share = hasBars ? HalfBarGroup(chart, onlyTopX) / (measure.SavedMax - measure.SavedMin) : 0;
     for (AxisScale *scale : {&chart.XAxis, &chart.TopXAxis}) {
         const double room = share * (scale->SavedMax - scale->SavedMin);
         const double min = scale->SavedMin - (MinFixed(scale->RangeMode) ? 0 : room);

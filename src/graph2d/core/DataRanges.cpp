@@ -3,7 +3,6 @@
 #include "graph2d/core/ContourScale.h"
 #include "graph2d/core/MissingValues.h"
 #include "graph2d/core/RowRange.h"
-#include "graph2d/core/UsualDistance.h"
 #include "graph2d/core/ZoomWindows.h"
 
 #include <algorithm>
@@ -174,35 +173,6 @@ void DataReader::IncludeOtherStacks()
     }
 }
 
-// Bars fill half of the usual distance. Where X grows, as 1, 2, 5, 10 do, they would meet: then the room
-// decides that nine of ten points have, at least at one side. Each subset has its own distances.
-double DistanceForBars(std::vector<std::vector<double>> subsets)
-{
-    std::vector<double> all, rooms;
-    for (const std::vector<double> &distances : subsets)
-        all.insert(all.end(), distances.begin(), distances.end());
-    if (all.empty())
-        return 2;
-    constexpr double muchLess = 0.55;
-    const double least = *std::min_element(all.begin(), all.end()), usual = *UsualDistance(std::move(all));
-    if (least >= muchLess * usual)
-        return usual;
-    for (std::vector<double> &distances : subsets) {
-        // Points that look like one, however thin their bars are, count as one.
-        std::erase_if(distances, [usual](double distance) { return distance < usual / 15; });
-        if (distances.empty())
-            continue;
-        rooms.insert(rooms.end(), {distances.front(), distances.back()});
-        for (size_t i = 1; i < distances.size(); ++i)
-            rooms.push_back(std::max(distances[i - 1], distances[i]));
-    }
-    if (rooms.empty())
-        return usual;
-    const auto narrow = rooms.begin() + (std::ssize(rooms) - 1) / 10;
-    std::nth_element(rooms.begin(), narrow, rooms.end());
-    return *narrow < muchLess * usual ? *narrow : usual;
-}
-
 } // namespace
 
 DataRanges ReadDataRanges(const BaseGrph &chart, int axes)
@@ -258,38 +228,4 @@ bool FollowsZoom(const BaseGrph &chart)
 DataRanges ReadRangesInView(const BaseGrph &chart, int axes)
 {
     return DataReader(chart, axes, true).Run();
-}
-
-double HalfDistanceInX(const BaseGrph &chart)
-{
-    const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
-    const bool below = HasBottomX(roles);
-    const double missing = MissingValuesOf(chart).X;
-    const AxisScale &scale = below ? chart.XAxis : chart.TopXAxis;
-    const auto distancesOf = [&](int subset) {
-        return NeighbourDistances(chart.PointCount, [&](int point) {
-            const double x = chart.XAt(chart.Cell(subset, point));
-            return x == missing                     ? std::nan("")
-                   : scale.Log                      ? std::log10(x)
-                   : below && chart.DailyWindowMode ? chart.WithoutClosedHours(x)
-                                                    : x;
-        });
-    };
-
-    std::vector<std::vector<double>> distances;
-    size_t count = 0;
-    const auto isBar = [](PlotMethod method) { return TraitsOf(method).Ends == EndRoom::ForBars; };
-    const auto read = [&](bool bars, size_t most) {
-        for (int i = 0; i < int(roles.size()) && count < most; ++i) {
-            const SubsetRole &role = roles[size_t(i)];
-            if (role.TopX == below || isBar(ChosenMethod(chart, i, role)) != bars)
-                continue;
-            distances.push_back(distancesOf(i));
-            count += distances.back().size();
-        }
-    };
-    if (AnyMethod(chart, chart.ChosenPlotSet().AxisMethod, isBar))
-        read(true, 4096); // a line may have its points elsewhere
-    read(false, 1);       // but a single bar stands among them
-    return DistanceForBars(std::move(distances)) / 2;
 }

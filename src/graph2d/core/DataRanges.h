@@ -42,6 +42,3 @@ inline bool HasFloatingBars(const BaseGrph &chart)
 {
     return chart.FloatingBars && chart.ObjectType != QCPGRAPH;
 }
-
-// Half the distance of the X values of an SGraph that its bars go by, in the unit of its scale.
-double HalfDistanceInX(const BaseGrph &chart);

@@ -3,6 +3,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/Rounding.h"
 #include "graph2d/BaseGrph.h"
+#include "graph2d/core/BarSpacing.h"
 #include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/ZoomWindows.h"
 
@@ -129,9 +130,12 @@ bool Check(const DrawnScale &drawn)
 bool BaseGrph::PrepareDrawRanges()
 {
     OrderZoomWindows(*this);
-    if (UseVisibleLists && !ComputeAxisRanges()) {
-        Drawable = 0;
-        return false;
+    if (UseVisibleLists) {
+        if (!ComputeAxisRanges()) {
+            Drawable = 0;
+            return false;
+        }
+        FindBarSpacing(*this);
     }
     const ShownWindows shown(*this);
     LeaveRoomForBars(*this);

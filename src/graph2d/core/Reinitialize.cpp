@@ -4,6 +4,7 @@
 #include "chart/Diagnostics.h"
 #include "chart/FlagScope.h"
 #include "chart/state/IndexLists.h"
+#include "graph2d/core/BarSpacing.h"
 #include "graph2d/core/Bubbles.h"
 #include "graph2d/core/Paging.h"
 #include "graph2d/core/ScaleRange.h"
@@ -357,6 +358,8 @@ bool BaseGrph::ReinitializeCustoms()
             Drawable = 0;
             return false;
         }
+        if (!UseVisibleLists) // else the image finds the ranges
+            FindBarSpacing(*this);
         LeaveRoomForBars(*this);
     } catch (...) {
         return FailToReinitialize();

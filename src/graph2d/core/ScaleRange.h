@@ -14,13 +14,6 @@ inline Range RangeOfStack(const Graph2DRecord &chart)
     return chart.StackedPercentSide ? percentages : Range{chart.StackedRangeMin, chart.StackedRangeMax};
 }
 
-// Half the room of the bars at one X value of an SGraph, in the unit of its scale.
-inline double HalfBarGroup(const Graph2DRecord &chart)
-{
-    const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
-    return (isSet ? chart.BarWidth : chart.HalfXSpacing) / 2;
-}
-
 // Bars stand on both sides of their X values: the free ends of an SGraph's X axes lie so much farther out
 // while it shows some.
 void LeaveRoomForBars(BaseGrph &chart);

@@ -14,10 +14,13 @@ inline AxisSide ShownSide(const BaseGrph &chart, size_t position)
 }
 
 // The top one counts where no subset belongs to the bottom one. In polar charts it is no X scale.
+inline bool ShowsOnlyTopX(const BaseGrph &chart)
+{
+    return chart.TopXDrawn.Used && !chart.XDrawn.Used && chart.ObjectType != QCPGRAPH;
+}
 inline const DrawnScale &ShownXScale(const BaseGrph &chart)
 {
-    const bool onlyTop = chart.TopXDrawn.Used && !chart.XDrawn.Used && chart.ObjectType != QCPGRAPH;
-    return onlyTop ? chart.TopXDrawn : chart.XDrawn;
+    return ShowsOnlyTopX(chart) ? chart.TopXDrawn : chart.XDrawn;
 }
 
 // In date mode an SGraph shows numbers as long as its X axis has no dates: before the first data of a live

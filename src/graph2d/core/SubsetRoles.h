@@ -45,6 +45,13 @@ inline bool HasBottomX(const std::vector<SubsetRole> &roles)
     return std::any_of(roles.begin(), roles.end(), [](const SubsetRole &role) { return !role.TopX; });
 }
 
+// Comparison subsets have a method of their own, unless the user wants them like the others or each subset
+// has one.
+inline bool HasComparisonMethod(const BaseGrph &chart, bool isSpecial)
+{
+    return isSpecial && !chart.WorkingPlotSet.ComparisonAsNormal && chart.SubsetMethods.IsEmpty();
+}
+
 // How a subset is drawn: by its own method, or by that of its axis where none has one.
 inline PlotMethod ChosenMethod(const BaseGrph &chart, int subset, const SubsetRole &role)
 {

@@ -273,8 +273,7 @@ int BaseGrph::MeasureLegendItem(LegendItem &item, const std::optional<std::strin
     const size_t axis = size_t(item.Axis);
     const auto place = std::find(VisibleAxes.begin(), VisibleAxes.end(), uint32_t(item.Axis));
     const int position = place == VisibleAxes.end() ? 0 : int(place - VisibleAxes.begin());
-    const bool comparison =
-        !WorkingPlotSet.ComparisonAsNormal && SpecialSubsetLists[axis].Contains(uint32_t(item.Id));
+    const bool comparison = HasComparisonMethod(*this, SpecialSubsetLists[axis].Contains(uint32_t(item.Id)));
     // The bands of contours have numbers that subsets have, too.
     const PlotMethod method =
         HasContourLegend() ? PlotMethod::ContourColors : MethodOfSubset(position, item.Id, comparison);

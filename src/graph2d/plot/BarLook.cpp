@@ -1,5 +1,6 @@
 #include "graph2d/plot/BarLook.h"
 
+#include "graph2d/core/BarSpacing.h"
 #include "graph2d/core/ShownScales.h"
 
 namespace {
@@ -27,7 +28,7 @@ double HalfBarSlot(const BaseGrph &chart)
     constexpr double automatic = 2.75;
     const double spacing = ShownXScale(chart).UnitsPerValue;
     if (chart.ObjectType != QCGRAPH)
-        return spacing * HalfBarGroup(chart);
+        return spacing * HalfBarGroup(chart, ShowsOnlyTopX(chart));
     const bool isSet = std::abs(chart.BarWidth) > 0; // false for NaN, too
     return isSet ? spacing * chart.BarWidth / 2 : spacing / automatic;
 }

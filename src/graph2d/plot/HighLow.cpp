@@ -1,5 +1,6 @@
 // High-low figures: at every point a bar or a stick between two values, ticks for open and close, or the body
 // of a candle stick. The values of a figure stand in subsets that follow each other.
+#include "graph2d/core/BarSpacing.h"
 #include "graph2d/core/ShownScales.h"
 #include "graph2d/plot/BarLook.h"
 
@@ -66,7 +67,8 @@ private:
     // In logical units.
     double PointDistance() const
     {
-        const double distance = chart.ObjectType == QCGRAPH ? 1 : 2 * chart.HalfXSpacing;
+        const double distance =
+            chart.ObjectType == QCGRAPH ? 1 : 2 * HalfBarDistance(chart, ShowsOnlyTopX(chart));
         return distance * ShownXScale(chart).UnitsPerValue;
     }
 
