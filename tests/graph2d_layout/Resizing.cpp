@@ -193,7 +193,16 @@ TEST(PointLabels, LongNamesStandSideBySide)
              c.TextScale = 1.5f;
              NamePoints(c, "Regional office for statistics and research, North and Islands");
          }},
+        {"names of some points above a table",
+         [](BaseGrph &c) {
+             SetData(c, 1, 40, [](int, int point) { return point; });
+             NamePoints(c, "Regional office for statistics, North");
+             c.DefaultStyleSet.GraphTableDisplay = 2;
+         }},
     };
+    std::vector<int> widths = {9600, 15000};
+    for (int width = 240; width <= 900; width += 20)
+        widths.push_back(width);
     for (const Case &kind : kinds) {
         for (int points = 3; points <= 7; ++points) {
             const auto chart = MakeChart(QCGRAPH, 1, points);
@@ -202,7 +211,7 @@ TEST(PointLabels, LongNamesStandSideBySide)
                 chart->PointLabels.SetAtGrow(i, i % 3 == 1 ? "Islands"
                                                            : "Regional office for statistics, North");
             kind.Apply(*chart);
-            for (int width = 240; width <= 900; width += 20) {
+            for (int width : widths) {
                 Build(*chart, {width, width * 2 / 3});
                 const CHotSpotArray &names = chart->HotSpotLists[PointLabelSpots];
                 for (int i = 2; i < names.GetSize(); ++i) {

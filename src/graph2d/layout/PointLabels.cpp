@@ -132,8 +132,8 @@ double FindHeightInTwoRows(const BaseGrph &chart, const std::string &sizing, int
     return room * large / std::max(length, 1.0);
 }
 
-// How many times as long names in two rows can be before those that the edges of the image move inward meet
-// the next ones.
+// How many times as long names in two rows can be before they meet the next ones, to which the edges of the
+// image may move them.
 double FindStretch(const BaseGrph &chart, const std::vector<int> &lengths)
 {
     const PointAxis axis(chart);
@@ -144,8 +144,9 @@ double FindStretch(const BaseGrph &chart, const std::vector<int> &lengths)
     double stretch = std::numeric_limits<double>::infinity();
     for (size_t i = 2; i < lengths.size(); ++i) {
         const double before = lengths[i - 2], name = lengths[i];
-        stretch = std::min({stretch, placeOf(i) / (before + name / 2),
-                            (width - placeOf(i - 2)) / (before / 2 + name), width / (before + name)});
+        stretch = std::min({stretch, 2 * (placeOf(i) - placeOf(i - 2)) / (before + name),
+                            placeOf(i) / (before + name / 2), (width - placeOf(i - 2)) / (before / 2 + name),
+                            width / (before + name)});
     }
     return stretch;
 }
@@ -230,13 +231,15 @@ bool LayoutPass::KeepNamesApart()
         for (int &length : lengths)
             length = std::min(length, c.LongestPointName * large / height);
     }
-    if (large * FindStretch(c, lengths) >= height)
+    const double fitting = large * FindStretch(c, lengths);
+    if (fitting >= height)
         return true;
     if (c.LongestPointName) {
         c.LongestPointName = TruncToInt(FindStretch(c, std::vector<int>(lengths.size(), 1)));
         return true;
     }
-    MostNameHeight = height - 1; // smaller names leave the graph more width, too
+    // Smaller names leave the graph more width, too: half of the way is enough at a time.
+    MostNameHeight = std::min(height - 1, TruncToInt((height + fitting) / 2));
     return false;
 }
 
