@@ -11,6 +11,23 @@ std::vector<double> Values(const BaseGrph &chart, int subset)
     return values;
 }
 
+void Transfer(BaseGrph &from, BaseGrph &to, StatePart part)
+{
+    Archive stored;
+    from.SerializeState(stored, part);
+    Archive source(stored.Bytes());
+    to.SerializeState(source, part);
+}
+
+void Ask(BaseGrph &chart, const Subsets &data, const Indexes &codes)
+{
+    SetValues(chart, data);
+    chart.AutoStatCodes.RemoveAll();
+    for (uint32_t code : codes)
+        chart.AutoStatCodes.Add(code);
+    EXPECT_TRUE(chart.Reinitialize());
+}
+
 } // namespace
 
 TEST(Statistics, Values)
@@ -138,6 +155,65 @@ TEST(Statistics, NewDataHaveTheirOwnOrderAndScale)
     chart.RightAxisSubsetCounts[0] = 1;
     EXPECT_TRUE(chart.Reinitialize());
     EXPECT_GT(chart.RightAxis[0].RangeMax, 300);
+}
+
+// A host may be started anew between its data.
+TEST(Statistics, LoadedChartsGoOnLikeOthers)
+{
+    const Subsets data = {{10, 12, 11}, {20, 21, 29}, {90, 70, 80}},
+                  more = {{1, 3, 2}, {5, 4, 6}, {9, 9, 7}, {8, 2, 3}};
+    for (const Indexes &codes : {Indexes{3}, {54, 2, 58}, {91}, {1, 90}}) {
+        for (int own = 0; own < 2; ++own) { // comparison subsets of the host
+            for (const auto &[later, again] : {std::pair{data, codes}, {more, codes}, {more, Indexes{}}}) {
+                SCOPED_TRACE(testing::Message() << codes.front() << ", " << own << ", " << later.size());
+                With<Graph> chart(data), loaded({{1, 2}}), twice({{1, 2}});
+                chart.ComparisonSubsetCounts[0] = own;
+                Ask(chart, data, codes);
+                Transfer(chart, loaded, StatePart::Full);
+                EXPECT_TRUE(loaded.Reinitialize());
+                Transfer(loaded, twice, StatePart::Full);
+                Ask(chart, later, again);
+                Ask(twice, later, again);
+                EXPECT_EQ(twice.SubsetCount, chart.SubsetCount);
+                EXPECT_EQ(twice.ComparisonSubsetCounts[0], chart.ComparisonSubsetCounts[0]);
+                EXPECT_EQ(twice.RightAxisSubsetCounts[0], chart.RightAxisSubsetCounts[0]);
+                EXPECT_EQ(twice.RightAxis[0].RangeMode, chart.RightAxis[0].RangeMode);
+                EXPECT_EQ(twice.PointLabels.GetLabel(0), chart.PointLabels.GetLabel(0));
+                for (int subset = 0; subset < chart.SubsetCount; ++subset)
+                    EXPECT_EQ(Values(twice, subset), Values(chart, subset)) << subset;
+            }
+        }
+    }
+}
+
+TEST(Statistics, LoadedChartsTellTheHostsSubsetsFromTheirOwn)
+{
+    const Subsets data = {{1, 2}, {3, 4}, {5, 9}}, mean = {{1, 2}, {3, 4}, {2, 3}};
+    const struct {
+        const char *What;
+        Subsets Data;
+        int Compared;
+        Indexes Codes;
+        const char *Name; // of the last subset, given by the host
+        StatePart Part;
+        Indexes Again;
+        int Kept; // comparison subsets beside the new data
+    } cases[] = {
+        {"an average of the host's", mean, 1, {}, "Mean", StatePart::Full, {}, 1},
+        {"settings without data", data, 0, {3}, nullptr, StatePart::SettingsOnly, {3}, 1},
+        {"those of a chart without statistics", data, 1, {}, nullptr, StatePart::SettingsOnly, {}, 1},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.What);
+        With<Graph> chart(c.Data), loaded({{1, 2}});
+        chart.ComparisonSubsetCounts[0] = c.Compared;
+        Ask(chart, c.Data, c.Codes);
+        if (c.Name)
+            chart.SubsetLabels.SetAtGrow(chart.SubsetCount - 1, c.Name);
+        Transfer(chart, loaded, c.Part);
+        Ask(loaded, c.Codes.empty() ? Subsets{{1, 2}, {3, 4}, {5, 6}, {7, 8}} : data, c.Again);
+        EXPECT_EQ(loaded.ComparisonSubsetCounts[0], c.Kept);
+    }
 }
 
 TEST(Statistics, Pareto)

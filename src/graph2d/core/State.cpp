@@ -3,6 +3,7 @@
 #include "chart/state/StateStream.h"
 #include "graph2d/BaseGrph.h"
 #include "graph2d/core/ScaledData.h"
+#include "graph2d/core/Statistics.h"
 
 #include <algorithm>
 
@@ -344,7 +345,7 @@ void BaseGrph::SerializeState(Archive &archive, StatePart part)
     if (!stream.IsLoading())
         return;
     CheckZoomAxes(*this);
-    Added = {};
+    RecognizeAddedSubsets(*this, part);
     RecognizeMadeDates(*this);
     if (ObjectType != QCPGRAPH) // whose settings go on
         TakeLoadedExponents(*this, part);

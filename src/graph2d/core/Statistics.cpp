@@ -173,6 +173,12 @@ void SortPoints(BaseGrph &chart, bool descending)
         chart.PointLabels.SetAt(point, std::move(labels[size_t(point)]));
 }
 
+std::string NameOfCurve(const BaseGrph &chart, int subset)
+{
+    return ForHost(chart,
+                   "* " + Readable(chart, chart.SubsetLabels.GetAt(subset)) + LoadString(AccumulatedLabel));
+}
+
 // For every subset a curve of the percentage that its points have reached, by the right scale.
 void AppendParetoCurves(BaseGrph &chart)
 {
@@ -189,14 +195,70 @@ void AppendParetoCurves(BaseGrph &chart)
             reached += valueAt(point);
             AppendValue(chart, total != 0 ? reached / total * 100 : chart.NullValue);
         }
-        chart.SubsetLabels.Add(ForHost(chart, "* " + Readable(chart, chart.SubsetLabels.GetAt(subset)) +
-                                                  LoadString(AccumulatedLabel)));
+        chart.SubsetLabels.Add(NameOfCurve(chart, subset));
     }
     AxisScale &scale = chart.RightAxis[0];
     scale.Title = ForHost(chart, LoadString(PercentageTitle));
     scale.RangeMode = BothFixed;
     scale.ManualMin = 0;
     scale.ManualMax = HighestPercentage;
+}
+
+bool IsNamedAfterStatistic(const BaseGrph &chart, int subset)
+{
+    return std::ranges::any_of(Statistics, [&](const StatisticRow &row) {
+        return chart.SubsetLabels.GetAt(subset) == ForHost(chart, LoadString(row.Label));
+    });
+}
+
+// Pareto curves stand at the end, one for each of the subsets that the host has given.
+int CountCurves(const BaseGrph &chart)
+{
+    const std::string firstName = NameOfCurve(chart, 0);
+    const int subsets = chart.SubsetCount;
+    int first = (subsets + 1) / 2;
+    while (first < subsets && chart.SubsetLabels.GetAt(first) != firstName)
+        ++first;
+    for (int curve = 0; first + curve < subsets; ++curve) {
+        if (chart.SubsetLabels.GetAt(first + curve) != NameOfCurve(chart, curve))
+            return 0;
+    }
+    return subsets - first;
+}
+
+// Points without names have their numbers, which were in order before they were sorted. That of names is
+// lost.
+NCLabelArray LabelsBeforeSorting(const BaseGrph &chart)
+{
+    std::vector<std::string> labels, numbers;
+    for (int point = 0; point < chart.PointCount; ++point) {
+        labels.push_back(chart.PointLabels.GetLabel(point));
+        numbers.push_back(FormatInt(point + 1LL));
+    }
+    std::ranges::sort(labels);
+    std::ranges::sort(numbers);
+    return labels == numbers ? NCLabelArray() : chart.PointLabels;
+}
+
+bool HasAny(const AddedSubsets &added)
+{
+    return added.Comparison.Before != added.Comparison.After || added.Right.Before != added.Right.After;
+}
+
+// Settings are loaded without the names of subsets. But a host that gives fewer subsets now and asks for as
+// many has had them from the chart.
+void RecognizeByCodes(BaseGrph &chart)
+{
+    AddedSubsets &added = chart.Added;
+    const NCUIntArray &codes = chart.AutoStatCodes;
+    const auto pareto = std::find_if(codes.begin(), codes.end(), IsPareto);
+    const int statistics = int(std::count_if(codes.begin(), pareto, FindStatistic));
+    const int curves = pareto == codes.end() ? 0 : chart.SubsetCount;
+    if (!chart.PointIndexX || added.SubsetCount - chart.SubsetCount != statistics + curves ||
+        added.Comparison.After < statistics || added.Right.After < curves)
+        return;
+    added.Comparison.Before -= statistics;
+    added.Right.Before -= curves;
 }
 
 } // namespace
@@ -206,6 +268,8 @@ void ForgetAddedSubsets(BaseGrph &chart)
     AddedSubsets &added = chart.Added;
     if (added.SubsetCount == 0 || chart.SubsetCount == added.SubsetCount)
         return;
+    if (!HasAny(added))
+        RecognizeByCodes(chart);
     if (chart.ComparisonSubsetCounts[0] == added.Comparison.After)
         chart.ComparisonSubsetCounts[0] = added.Comparison.Before;
     if (chart.RightAxisSubsetCounts[0] == added.Right.After)
@@ -224,6 +288,29 @@ void ForgetAddedSubsets(BaseGrph &chart)
             scale.Title = before.Title;
     }
     added = {};
+}
+
+void RecognizeAddedSubsets(BaseGrph &chart, StatePart part)
+{
+    const int comparison = chart.ComparisonSubsetCounts[0], right = chart.RightAxisSubsetCounts[0];
+    int curves = 0, statistics = 0;
+    chart.Added = {};
+    if (part == StatePart::Full) {
+        curves = CountCurves(chart);
+        while (statistics < chart.SubsetCount - curves &&
+               IsNamedAfterStatistic(chart, chart.SubsetCount - curves - 1 - statistics))
+            ++statistics;
+        const bool areOwn = statistics <= comparison && curves <= right;
+        if (statistics + curves == 0 || !areOwn)
+            return;
+    }
+    chart.Added.SubsetCount = chart.SubsetCount;
+    chart.Added.Comparison = {comparison - statistics, comparison};
+    chart.Added.Right = {right - curves, right};
+    if (curves > 0) {
+        chart.Added.SortedPointLabels = chart.PointLabels;
+        chart.Added.PointLabels = LabelsBeforeSorting(chart);
+    }
 }
 
 void BaseGrph::BuildAutoStatSubsets()
@@ -274,7 +361,7 @@ void BaseGrph::BuildAutoStatSubsets()
         AppendParetoCurves(*this);
 
     const int curves = pareto != 0 ? subsets : 0;
-    if (Added.SubsetCount == 0) {
+    if (!HasAny(Added)) {
         Added.Comparison.Before = ComparisonSubsetCounts[0];
         Added.Right.Before = RightAxisSubsetCounts[0];
     }
