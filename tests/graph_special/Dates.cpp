@@ -29,9 +29,9 @@ public:
     }
 
     // The rows inside the graph, below it, and with the start date, from left to right.
-    std::string Rows()
+    std::string Rows(Extent size = {600, 400})
     {
-        std::vector<DrawnText> texts = Draw({600, 400});
+        std::vector<DrawnText> texts = Draw(size);
         std::sort(texts.begin(), texts.end(), [](const DrawnText &a, const DrawnText &b) {
             return std::pair(a.Area.top, a.Area.left) < std::pair(b.Area.top, b.Area.left);
         });
@@ -494,6 +494,67 @@ TEST(DateAxis, TimesThatReadingsMean)
                 chart.XDataD.Add(date);
         }
         EXPECT_EQ(chart.Rows(), c.Rows) << c.What;
+    }
+}
+
+// Figures come at the end of their years and quarters, and the first ones have labels like the others.
+TEST(DateAxis, FirstFiguresAreNamedLikeTheOthers)
+{
+    const struct {
+        double First, Step;
+        int Points;
+        const char *Rows;
+    } cases[] = {
+        {Serial(2001, 12, 31), 365.25, 8, "2001, 2002, 2003, 2004, 2005, 2006, 2007, 2008; Dec 2001"},
+        {Serial(2001, 6, 30), 365.25, 5, "2001, 2002, 2003, 2004, 2005; Jun 2001"},
+        {Serial(2001, 3, 31), 91.31, 19,
+         "M, J, S, D, 2002, J, S, D, 2003, J, S, D, 2004, J, S, D, 2005, J, S; 2001"},
+    };
+    for (const auto &c : cases) {
+        DatedChart chart(c.Points, 0, 0, 0);
+        chart.DateMonthNameStyle = c.Step < 100; // one letter
+        chart.XDataDouble = 1;
+        for (int i = 0; i < c.Points; ++i)
+            chart.XDataD.Add(std::floor(c.First + i * c.Step));
+        EXPECT_EQ(chart.Rows(), c.Rows);
+    }
+}
+
+// At any width: a label at one of the points has others as many points before and behind, but at the ends.
+TEST(DateAxis, EvenReadingsHaveEvenLabels)
+{
+    const struct {
+        const char *What;
+        int Points, Style;
+        double First, Step; // hours
+        int Day;            // points; 0 where all labels are as far apart
+    } cases[] = {
+        {"hours under days", 34, Graph::TwoDateRows, 6, 1, 0},
+        {"the same from an odd hour on", 34, Graph::TwoDateRows, 7, 1, 0},
+        {"days under months", 31, Graph::TwoDateRows, 0, 24, 0},
+        {"every six hours", 20, 0, 0, 6, 4},
+        {"the same from noon on", 22, 0, 12, 6, 4},
+        {"every eight hours", 18, 0, 0, 8, 3},
+        {"twice a day", 18, 1, 0, 12, 2},
+    };
+    for (const auto &c : cases) {
+        for (int width = 300; width < 1200; width += 20) {
+            DatedChart chart(c.Points, 0, 0, 0);
+            chart.DateLabelFlag = c.Style;
+            chart.XDataDouble = 1;
+            for (int i = 0; i < c.Points; ++i)
+                chart.XDataD.Add(Serial(2001, 3, 1) + (c.First + i * c.Step) / 24);
+            const std::string rows = chart.Rows({width, 300});
+            std::set<int> places;
+            for (const ShownDate &date : DatesBelow(chart))
+                places.insert(date.Place);
+            ASSERT_GT(places.size(), 1u) << c.What;
+            const int period = c.Day ? c.Day : *std::next(places.begin()) - *places.begin();
+            const int ends = c.Day; // where labels are moved into the image
+            for (int place = 1; place + period + ends <= c.Points; ++place)
+                EXPECT_EQ(places.contains(place), places.contains(place + period))
+                    << c.What << ", width " << width << ": " << rows;
+        }
     }
 }
 

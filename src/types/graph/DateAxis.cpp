@@ -7,10 +7,13 @@
 #include "types/graph/DateMarks.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
 using Step = DateTimeGranularity;
+
+constexpr int MinutesPerDay = 1440;
 
 TextDirection DirectionOf(const Graph &chart)
 {
@@ -70,17 +73,134 @@ bool Touch(const Graph &chart, const DateLabel &one, const DateLabel &next)
     return next.X - next.Width / 2 <= one.X + one.Width / 2 + gap;
 }
 
+// Those of the finest unit, and the coarser ones among them.
+struct LabelRow {
+    const std::vector<DateLabel> &Labels;
+    Step Finest;
+
+    bool IsCoarse(size_t i) const { return Labels[i].Mark.Unit < Finest || Labels[i].Mark.Upper.has_value(); }
+    int PlaceOf(size_t i) const { return Labels[i].Mark.Place; }
+    int MinuteOf(size_t i) const { return Labels[i].Mark.Clock.MinuteOfDay(); }
+};
+
+// When each day begins, where several are in view with as many readings each.
+std::optional<int> FirstMinuteOfDays(const LabelRow &row)
+{
+    std::optional<int> first;
+    int day = 0, length = 0;
+    for (size_t i = 0; i < row.Labels.size(); ++i) {
+        if (!row.IsCoarse(i))
+            continue;
+        const int minute = row.MinuteOf(i), place = row.PlaceOf(i);
+        if (minute != first.value_or(minute) || (length && place - day != length))
+            return std::nullopt;
+        first = minute;
+        length = day ? place - day : 0;
+        day = place;
+    }
+    const bool isOnlyDay = length == 0 && !row.Labels.empty() && row.IsCoarse(0);
+    return isOnlyDay ? std::nullopt : first;
+}
+
+// Times of readings that come as fast in every hour of every day. In minutes.
+struct EvenTimes {
+    int First;    // of each day
+    int Interval; // from one label to the next
+};
+
+std::optional<EvenTimes> FindEvenTimes(const LabelRow &row)
+{
+    const std::optional<int> first = FirstMinuteOfDays(row);
+    if (row.Finest <= Step::Day || !first)
+        return std::nullopt;
+    int interval = MinutesPerDay, firstMinutes = 0, firstPoints = 0;
+    for (size_t i = 1; i < row.Labels.size(); ++i) {
+        if (row.IsCoarse(i))
+            continue;
+        const int minutes = row.MinuteOf(i) - row.MinuteOf(i - 1);
+        const int points = row.PlaceOf(i) - row.PlaceOf(i - 1);
+        if (firstPoints == 0) {
+            firstMinutes = minutes;
+            firstPoints = points;
+        }
+        if (minutes <= 0 || int64_t(minutes) * firstPoints != int64_t(points) * firstMinutes)
+            return std::nullopt;
+        if (!row.IsCoarse(i - 1))
+            interval = std::min(interval, minutes);
+    }
+    return EvenTimes{*first, interval};
+}
+
+// Whether the labels of the finest unit are as far apart everywhere, on the axis and by the clock.
+bool IsEven(const LabelRow &row)
+{
+    std::optional<std::pair<int, int>> even;
+    for (size_t i = 1; i < row.Labels.size(); ++i) {
+        if (row.IsCoarse(i - 1) || row.IsCoarse(i))
+            continue;
+        const std::pair distance(row.PlaceOf(i) - row.PlaceOf(i - 1), row.MinuteOf(i) - row.MinuteOf(i - 1));
+        if (distance != even.value_or(distance))
+            return false;
+        even = distance;
+    }
+    return even.has_value();
+}
+
+// All days have the same times: one that has no room beside the label of a day is left out everywhere, and so
+// is the one as far from the other side of the day, unless nothing would be left. Labels that were moved into
+// the image are no measure.
+void CrowdSameTimes(const Graph &chart, const LabelRow &row, int firstMinute, std::vector<bool> &crowded)
+{
+    std::set<int> withoutRoom, opposite;
+    bool isNextInPlace = true;
+    for (size_t i = crowded.size(); i-- > 0;) {
+        const bool isInPlace = row.Labels[i].X == XOf(chart, row.Labels[i].Mark);
+        if (row.IsCoarse(i)) {
+            isNextInPlace = isInPlace;
+        } else if (crowded[i] && isInPlace && isNextInPlace) {
+            withoutRoom.insert(row.MinuteOf(i));
+            opposite.insert(2 * firstMinute + MinutesPerDay - row.MinuteOf(i));
+        }
+    }
+    const auto leaveOut = [&](const std::set<int> &times) {
+        for (size_t i = 0; i < crowded.size(); ++i)
+            crowded[i] = crowded[i] || times.contains(row.MinuteOf(i));
+    };
+    leaveOut(withoutRoom);
+    const std::vector<bool> oneSide = crowded;
+    leaveOut(opposite);
+    if (std::ranges::find(crowded, false) == crowded.end())
+        crowded = oneSide;
+}
+
+// Numbers since the coarser label before, by which every second label can stay, or fewer: from 1, so that in
+// the end none needs to. Even times have the same one on each day, also where the view begins in the middle
+// of one.
+std::vector<int> NumberLabels(const LabelRow &row, const std::optional<EvenTimes> &times)
+{
+    std::vector<int> numbers(row.Labels.size());
+    for (size_t i = 0; i < numbers.size(); ++i) {
+        if (row.IsCoarse(i))
+            continue;
+        if (times) {
+            const int minutes = (row.MinuteOf(i) - times->First + MinutesPerDay) % MinutesPerDay;
+            numbers[i] = std::max((minutes + times->Interval - 1) / times->Interval, 1);
+        } else if (i > 0) {
+            numbers[i] = numbers[i - 1] + 1;
+        }
+    }
+    return numbers;
+}
+
 // Labels of coarser units displace the others beside them. Where those of the finest unit would touch, every
-// second one stays, or fewer, but for those that are far from their neighbours.
+// second one stays, or fewer, but for those among uneven ones that are far from their neighbours.
 void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
 {
     std::erase_if(labels, [](const DateLabel &label) { return label.Text.empty(); });
     Step finest = Step::Years20;
     for (const DateLabel &label : labels)
         finest = std::max(finest, label.Mark.Unit);
-    const auto isCoarse = [finest](const DateLabel &label) {
-        return label.Mark.Unit < finest || label.Mark.Upper.has_value();
-    };
+    const LabelRow row = {labels, finest};
 
     std::vector<bool> coarse(labels.size()); // that stay
     const auto touchesCoarse = [&](size_t i) {
@@ -95,9 +215,18 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
     // Of two that touch the later one stays: it names what follows.
     for (Step unit = Step::Years20; unit <= finest; unit = Step(int(unit) + 1)) {
         for (size_t i = labels.size(); i-- > 0;)
-            coarse[i] = coarse[i] || (labels[i].Unit == unit && isCoarse(labels[i]) && !touchesCoarse(i));
+            coarse[i] = coarse[i] || (labels[i].Unit == unit && row.IsCoarse(i) && !touchesCoarse(i));
     }
 
+    const std::optional<EvenTimes> times = FindEvenTimes(row);
+    std::vector<bool> crowded(labels.size()); // by the coarse ones, or one of them
+    for (size_t i = 0; i < labels.size(); ++i)
+        crowded[i] = row.IsCoarse(i) || touchesCoarse(i);
+    if (times)
+        CrowdSameTimes(chart, row, times->First, crowded);
+
+    const std::vector<int> numbers = NumberLabels(row, times);
+    const bool isEven = IsEven(row);
     const auto isFar = [&](size_t i, size_t next) {
         return labels[next].X - labels[i].X > labels[i].Width + labels[next].Width;
     };
@@ -108,18 +237,16 @@ void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
     // False when two labels of the finest unit touch.
     const auto choose = [&](int every) {
         shown.clear();
-        int sinceCoarse = 0;
         bool isNamed = true; // the coarser unit to which the next labels belong
         for (size_t i = 0; i < labels.size(); ++i) {
-            if (isCoarse(labels[i])) {
-                sinceCoarse = 1;
+            if (row.IsCoarse(i)) {
                 isNamed = coarse[i] || labels[i].Mark.Upper;
                 if (coarse[i])
                     shown.push_back(labels[i]);
                 continue;
             }
-            const bool isLeftOut = sinceCoarse++ % every != 0 && !isAlone(i);
-            if (isLeftOut || !isNamed || touchesCoarse(i))
+            const bool isLeftOut = numbers[i] % every != 0 && (isEven || !isAlone(i));
+            if (isLeftOut || !isNamed || crowded[i])
                 continue;
             if (!shown.empty() && Touch(chart, shown.back(), labels[i])) {
                 if (labels[i].X != XOf(chart, labels[i].Mark))

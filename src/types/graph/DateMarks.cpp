@@ -353,7 +353,8 @@ private:
     {
         if (before)
             return Differs(unit);
-        if (rhythm.PointsIn(unit) <= rhythm.PointsPerDate)
+        constexpr double nearly = 1.01; // three or twelve months of 22 days are no whole quarter or year
+        if (rhythm.PointsIn(unit) <= nearly * rhythm.PointsPerDate)
             return true;
         constexpr int firstWeek = 7, monday = 1;
         const DateTimeRec &date = now->Date;
