@@ -275,8 +275,8 @@ int QCserializetohglobal(int chart, HGLOBAL *block);
 /* Output. A size is two integers, width and height: pixels for pictures, hundredths of a millimetre for metafiles,
    which are WMF. Every picture needs one. PNG and JPEG have sides of 32 to 15000 pixels, BMP of 32 to 2000, and no side
    is more than ten times as long as the other; for PNG and JPEG no message says so. Metafiles lack gradients and
-   pictures behind the data: the export dialog makes light texts black there, these functions leave them light. The
-   window keeps showing what it shows. On Wayland only the program that has the keyboard can copy to the clipboard. */
+   pictures behind the data: there they have a white ground and dark texts. The window keeps showing what it shows. On
+   Wayland only the program that has the keyboard can copy to the clipboard. */
 
 /* The picture in the window or of QCresetimage. It belongs to the chart and lasts until the next one is drawn. */
 HMETAFILE QCgetmeta(int chart);
@@ -288,7 +288,7 @@ int QCcopyjpegtoclipboard(int chart, const int *size); /* as a bitmap */
 int QCcopyjpegtofile(int chart, const int *size, const char *fileName);
 /* Returns the number of bytes in the block, 0 on failure. */
 int QCcopyjpegtohglobal(int chart, const int *size, HGLOBAL *block);
-int QCcopypngtoclipboard(int chart, const int *size);
+int QCcopypngtoclipboard(int chart, const int *size); /* sides end at 4000 */
 int QCcopypngtofile(int chart, const int *size, const char *fileName);
 int QCcopypngtohglobal(int chart, const int *size, HGLOBAL *block);
 int QCcopyoletoclipboard(int chart, const int *size);
@@ -313,7 +313,8 @@ int QClaunchfontdialog(int chart);
 int QClaunchexport(int chart);
 int QClaunchprintdialog(int chart, int flag, const int *size);
 int QClaunchmaximize(int chart);
-/* Written in the encoding of the chart's texts. Returns 0 while the dialog is open, unless QCP_nMODALDIALOGS is on. */
+/* Asks the user what to write; a program without one reads the values with QCvget. Written in the encoding of the
+   chart's texts. Returns 0 while the dialog is open, unless QCP_nMODALDIALOGS is on. */
 int QClaunchtextexport(int chart, int toFile, const char *fileName);
 int QClaunchpopupmenu(int chart, const POINT *point);
 

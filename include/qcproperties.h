@@ -456,7 +456,8 @@ enum {
     QCP_naEXTRALEGENDAXIS = 3008,           /* axis of each legend entry in QCP_szaEXTRALEGENDTEXTS */
     QCP_nLOGDECADETICKS = 3009,             /* logarithmic numbers: 1 powers of ten, whose exponents also
                                                stand behind texts of the host (0xF8B), 0 written out [1] */
-    QCP_nLIMITZONES = 3010,                 /* limit zones, with one axis: 0 none, 1 upper, 2 lower, 3 both */
+    QCP_nLIMITZONES = 3010,                 /* limit zones, with one axis: 0 none, 1 upper, 2 lower, 3 both.
+                                               They and their texts have the colour QCP_nGRAPHFORE */
     QCP_nCOMPARISONMETHOD = 3011,           /* per axis: default set: plotting method of the comparison
                                                subsets and of those on the right scale, unless
                                                QCP_naSUBSETMETHODS or QCP_nCOMPARENORMAL is set; 2-D:
@@ -473,7 +474,9 @@ enum {
     QCP_nDATETIMEMODE = 3018,               /* X values are serial dates: 1 or 2 their convention, as for
                                                QCcreateserialdate; before 1900 only 2. 0 numbers */
     QCP_dBARWIDTH = 3019,                   /* width of bars: on a Graph in point spacings, 0.25-1.5, on
-                                               an SGraph in units of X; 0 automatic */
+                                               an SGraph in units of X; 0 automatic: where X values stand at
+                                               uneven distances, the closest ones decide, and a width of the
+                                               host's own shows several subsets better */
     QCP_dLOWERLIMIT = 3020,                 /* value where the lower limit zone begins */
     QCP_nHIGHLOWTYPE = 3021,                /* per axis: high-low figures of its subsets: 1 bar, 2 stick
                                                from high to low, 3 high, low, close, 4 high, low, open,
@@ -528,15 +531,16 @@ enum {
                                                horizontal lines are shown */
     QCP_szMARGINSAMPLE2 = 3053,             /* the same at the top, while vertical lines are shown */
     QCP_szMARGINSAMPLE3 = 3054,             /* as QCP_szMARGINSAMPLE1, at the right */
-    QCP_dAXISMANUALMIN = 3055,              /* per axis: left scale: fixed or computed minimum +3-D */
+    QCP_dAXISMANUALMIN = 3055,              /* per axis: left scale: fixed or computed minimum; a stacked
+                                               axis has QCP_dSTACKEDMIN +3-D */
     QCP_szMARGINSAMPLE4 = 3056,             /* as QCP_szMARGINSAMPLE2, at the bottom */
     QCP_nAUTOEXPONENT = 3057,               /* long axis numbers are divided by powers of ten [1] +3-D */
     QCP_daBESTFITCOEFFS = 3058,             /* read only: fitted curves of the last image, by cell: subset
                                                x 10 + power, subsets 0-13 */
     QCP_naAXISGROUPS = 3059,                /* numbers of consecutive axes that share one part of the
                                                graph; empty: each has its own */
-    QCP_dAXISMANUALMAX = 3060,              /* per axis: left scale: fixed maximum, or the computed
-                                               one [100, 3-D 10] +3-D */
+    QCP_dAXISMANUALMAX = 3060,              /* per axis: left scale: fixed maximum, or the computed one; a
+                                               stacked axis has QCP_dSTACKEDMAX [100, 3-D 10] +3-D */
     QCP_nAREANOTOPLINE = 3061,              /* areas have no line along their top */
     QCP_nHIGHLOWBODYCOLOR = 3062,           /* ticks and bodies of high-low figures have the colours of
                                                their own subsets, not of the first: risen candles that of
@@ -725,7 +729,7 @@ enum {
     QCP_naGRAPHANNOTUNDERLINE = 3191,       /* underlined texts of single annotations +3-D */
     QCP_naVISIBLEAXES = 3199,               /* read only: numbers of the axes that show a subset now */
     QCP_nDBLCLICKPROMPT = 3200,             /* a double click on a point shows its values */
-    QCP_szaYAXISANNOTTEXT = 3201,           /* text of each Y-axis annotation */
+    QCP_szaYAXISANNOTTEXT = 3201,           /* text of each Y-axis annotation, as QCP_szaXAXISANNOTTEXT */
     QCP_nSHOWANNOTATIONS2 = 3202,           /* as QCP_nSHOWANNOTATIONS, in the custom set +3-D */
     QCP_nSPAREPAIR = 3203,                  /* default set: kept for the host */
     QCP_nSPAREPAIR2 = 3204,                 /* as QCP_nSPAREPAIR, in the custom set */
@@ -844,7 +848,8 @@ enum {
     QCP_nAXISANNOTATIONMIN = 3296,          /* how many of the following axis annotations a crowded group
                                                may take, 5-200 [20] */
     QCP_daXAXISANNOTVALUE = 3297,           /* X value of each X-axis annotation */
-    QCP_szaXAXISANNOTTEXT = 3298,           /* text of each X-axis annotation */
+    QCP_szaXAXISANNOTTEXT = 3298,           /* text of each X-axis annotation: inside the graph, over the
+                                               data; not drawn with horizontal bars */
     QCP_daYAXISANNOTVALUE = 3299,           /* Y value of each Y-axis annotation */
     QCP_naAUTOSTATCODES = 3300,             /* statistical subsets to add at the next rebuild, codes below;
                                                emptied by it. Only without X values */
@@ -942,8 +947,9 @@ enum {
     QCP_nFEWPOINTSPAGE2 = 3653,             /* as QCP_nFEWPOINTSPAGE, the same value */
     QCP_nPOINTLABELORIENTX = 3654,          /* X numbers of an SGraph: 0 level, else turned */
     QCP_nXZEROPAD = 3655,                   /* X numbers have leading zeros */
-    QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data; set another one where
-                                               0 is a value, as the angle 0 of a PGraph +3-D */
+    QCP_dNULLXVALUE = 3656,                 /* X value that stands for missing data in an SGraph, a PGraph
+                                               and 3-D scatter; set another one where 0 is a value, as in a
+                                               calibration or the angle 0 of a PGraph +3-D */
     QCP_nCOMPARISONPASS = 3657,             /* the image build is drawing the comparison subsets */
     QCP_faAPPENDXDATA = 3658,               /* appends points to QCP_faXDATA, see QCP_faAPPENDYDATA; Graph
                                                too +3-D */
@@ -1085,7 +1091,8 @@ enum {
     QCP_daZDATA = 4048,                     /* Z values in double precision, while QCP_nDOUBLEZDATA is on;
                                                else unused */
     QCP_faAPPENDZDATA = 4049,               /* appends points to QCP_faZDATA, see QCP_faAPPENDYDATA */
-    QCP_dNULLZVALUE = 4050,                 /* Z value that stands for missing data; also SGraph */
+    QCP_dNULLZVALUE = 4050,                 /* Z value that stands for missing data in 3-D scatter; set
+                                               another one where 0 is a value; also SGraph */
     QCP_nZEXPONENTSET = 4051,               /* Z axis: forced power of ten in the numbers; 0 none */
     QCP_nZEXPONENT = 4052,                  /* Z axis: power of ten in effect */
     QCP_daAPPENDZDATA = 4053,               /* appends points to QCP_daZDATA, see QCP_faAPPENDYDATA */

@@ -43,8 +43,7 @@ bool ExportPicture(RBaseEnt &chart, const ExportChoice &choice)
     const bool toClipboard = choice.Destination == ExportDestination::Clipboard;
     switch (choice.Format) {
     case ExportFormat::Metafile:
-        return toClipboard ? CopyMetaToClipboard(chart, size, MetafileColors::ForPaper)
-                           : CopyMetaToFile(chart, size, choice.FileName, MetafileColors::ForPaper);
+        return toClipboard ? CopyMetaToClipboard(chart, size) : CopyMetaToFile(chart, size, choice.FileName);
     case ExportFormat::Bmp:
         return toClipboard ? CopyBitmapToClipboard(chart, size)
                            : CopyBitmapToFile(chart, size, choice.FileName);
@@ -54,7 +53,7 @@ bool ExportPicture(RBaseEnt &chart, const ExportChoice &choice)
     case ExportFormat::Png:
         return toClipboard ? CopyPngToClipboard(chart, size) : CopyPngToFile(chart, size, choice.FileName);
     case ExportFormat::EmbeddedObject:
-        return CopyOleToClipboard(chart, size, MetafileColors::ForPaper);
+        return CopyOleToClipboard(chart, size);
     case ExportFormat::Text:
         break;
     }

@@ -42,7 +42,8 @@ bool IsLight(COLORREF color)
     return (Red(color) * 299 + Green(color) * 587 + Blue(color) * 114) / 1000 >= leastBrightness;
 }
 
-// What shows gradients and bitmaps through is white, and its light texts and lines are black.
+// A metafile has no gradients and bitmaps. What shows them through is white there, and its light texts and
+// lines are black.
 ColorSet WithoutBackdrops(ColorSet colors)
 {
     constexpr COLORREF white = 0xFFFFFF, black = 0;
@@ -62,10 +63,10 @@ ColorSet WithoutBackdrops(ColorSet colors)
 // What a chart has only while its metafile is built.
 class MetafileSettings {
 public:
-    MetafileSettings(RBaseEnt &target, Extent units, MetafileColors wanted)
+    MetafileSettings(RBaseEnt &target, Extent units)
         : chart(target), colors(target.WorkingColors), targetSize(target.TargetImageSize)
     {
-        if (wanted == MetafileColors::ForPaper && chart.BitmapGradientStyles)
+        if (chart.BitmapGradientStyles)
             chart.WorkingColors = WithoutBackdrops(colors);
         if (chart.FixedFontSize)
             chart.FixedFontReferenceWidth = chart.ImageSize.Width;
@@ -90,13 +91,13 @@ private:
 };
 
 // Empty on failure.
-Bytes MakeMetafile(RBaseEnt &chart, Extent size, MetafileColors colors)
+Bytes MakeMetafile(RBaseEnt &chart, Extent size)
 {
     const ImageKeeper keeper(chart);
     if (chart.BuildInProgress || !ReinitializeIfMarked(chart))
         return {};
     const Extent units = UnitsOf(chart, size);
-    const MetafileSettings settings(chart, units, colors);
+    const MetafileSettings settings(chart, units);
     const HMETAFILE picture = BuildExportPicture(chart, units);
     const Bytes file = PlaceableMetaFile(picture, size.Width, size.Height);
     DeleteMetaFile(picture);
@@ -126,7 +127,7 @@ bool CheckPictureSize(Extent size)
     return false;
 }
 
-bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, MetafileColors colors)
+bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName)
 {
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
@@ -135,20 +136,20 @@ bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName, M
         Report(Diagnostic::NullFileName);
         return false;
     }
-    return SaveFile(chart, fileName, MakeMetafile(chart, size, colors));
+    return SaveFile(chart, fileName, MakeMetafile(chart, size));
 }
 
-bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
+bool CopyMetaToClipboard(RBaseEnt &chart, Extent size)
 {
-    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size, colors)}});
+    return CheckPictureSize(size) && SetClipboard({{MetafileFormat, MakeMetafile(chart, size)}});
 }
 
-bool CopyOleToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors)
+bool CopyOleToClipboard(RBaseEnt &chart, Extent size)
 {
     const ChartCall call(chart);
     if (!CheckPictureSize(size))
         return false;
-    Bytes picture = MakeMetafile(chart, size, colors);
+    Bytes picture = MakeMetafile(chart, size);
     if (picture.empty() || !call.Alive())
         return false;
     Bytes owner(40);

@@ -3,17 +3,12 @@
 
 #include "chart/RBaseEnt.h"
 
-// A metafile has no gradients and bitmaps. The export dialog makes it readable without them; a host gets the
-// colours that it has set.
-enum class MetafileColors { OfChart, ForPaper };
-
 // Whether a length can be a picture; the host learns why not.
 bool CheckPictureSize(Extent size);
 
 // With the header that tells readers the size.
-bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName,
-                    MetafileColors colors = MetafileColors::OfChart);
-bool CopyMetaToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors = MetafileColors::OfChart);
+bool CopyMetaToFile(RBaseEnt &chart, Extent size, const std::string &fileName);
+bool CopyMetaToClipboard(RBaseEnt &chart, Extent size);
 
 // The picture together with the chart itself, for programs that can embed one.
-bool CopyOleToClipboard(RBaseEnt &chart, Extent size, MetafileColors colors = MetafileColors::OfChart);
+bool CopyOleToClipboard(RBaseEnt &chart, Extent size);

@@ -1,6 +1,5 @@
 // Metafiles as other programs show them, beside the library's own pictures.
 #include "graph_image/ShownGraph.h"
-#include "output/Export.h"
 #include "support/ReadMetafile.h"
 
 namespace {
@@ -15,15 +14,6 @@ std::vector<unsigned char> Exported(int chart, int (*write)(int chart, const int
     std::ifstream file(name, std::ios::binary);
     std::filesystem::remove(name);
     return {std::istreambuf_iterator<char>(file), {}};
-}
-
-// As the user of the export dialog does.
-int ExportByUser(int chart, const int *size, const char *fileName)
-{
-    constexpr float perMillimetre = 100;
-    return ExportAs(*FindChart(chart),
-                    {ExportFormat::Metafile, ExportDestination::File, ExportSizeUnit::Millimetres,
-                     float(size[0]) / perMillimetre, float(size[1]) / perMillimetre, fileName});
 }
 
 struct ColoredPart {
@@ -99,8 +89,7 @@ TEST(Metafiles, HaveEveryCurveInOtherPrograms)
     }
 }
 
-// A metafile has no gradients or bitmaps, whose light texts would be lost on white paper. A host gets them
-// all the same, as it may have a dark one.
+// A metafile has no gradients or bitmaps, whose light texts would be lost on white paper.
 TEST(Metafiles, HaveTheTextsOfEveryQuickStyle)
 {
     if (!CanReadMetafiles())
@@ -109,14 +98,10 @@ TEST(Metafiles, HaveTheTextsOfEveryQuickStyle)
     const ShownGraph graph({{10, 25, 40, 15}, {30, 5, 20, 45}}, {600, 400});
     for (int style = 1; style <= styles; ++style) {
         graph.Set({{QCP_nBITMAPGRADIENTSTYLES, 1}, {QCP_nGRAPHTABLE, 2}, {QCP_nQUICKSTYLE, style}});
-        const auto findDark = [&](int (*write)(int, const int *, const char *)) {
-            return FindColor(ReadMetafile(Exported(graph.Handle, write, {12000, 8000}), {900, 600}), 0).Place;
-        };
-        const QRect dark = findDark(ExportByUser);
+        const QImage read = ReadMetafile(Exported(graph.Handle, QCcopymetatofile, {12000, 8000}), {900, 600});
+        const QRect dark = FindColor(read, 0).Place;
         EXPECT_LT(dark.top(), 25) << "the title of style " << style;
         EXPECT_LT(dark.left(), 25) << "the title of its axis";
         EXPECT_GT(dark.bottom(), 575) << "the values of its table";
-        const bool hasDarkTitle = graph.Chart().WorkingColors.DeskForeColor == 0;
-        EXPECT_EQ(findDark(QCcopymetatofile).top() < 25, hasDarkTitle) << "that of the host, style " << style;
     }
 }
