@@ -187,6 +187,16 @@ TEST(DividedData, FollowTheirSubsetsToOtherScales)
             chart.ExpectShown(meant);
         }
     }
+
+    // New data have lost the power of neither scale, though their host could know the old ones.
+    const DividedChart chart(QCGRAPH, {9.1e6f, 8.2e6f, 13, 12});
+    QCnset(chart, QCP_nRIGHTAXISSUBSETS, 1);
+    QCreinitialize(chart);
+    chart.Read(DividedChart::AtOnce);
+    chart.Give(Millions);
+    QCnset(chart, QCP_nRIGHTAXISSUBSETS, 0);
+    QCreinitialize(chart);
+    chart.ExpectShown(Millions);
 }
 
 TEST(DividedData, OfSeveralAxesAreNewTogether)

@@ -63,11 +63,18 @@ TEST(Drags, MoveTheTextOfAPointer)
             SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
             EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0), moved) << "the mouse was lost";
 
-            live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At({spot.left + 2, spot.top + 2}));
-            SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(text));
-            QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, "News", 1);
-            SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
-            EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0), "News") << "of the host, meanwhile";
+            for (const bool goesOn : {false, true}) {
+                QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, moved.c_str(), 1);
+                live.Set({});
+                live.Send(WM_LBUTTONDOWN, MK_LBUTTON, At({spot.left + 2, spot.top + 2}));
+                SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At(text));
+                QCvset(live.Handle, QCP_szaGRAPHANNOTTEXT, "News", 1);
+                if (goesOn)
+                    SendMessageA(live.Handle, WM_MOUSEMOVE, MK_LBUTTON, At({text.x + 9, text.y}));
+                EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0) == "News", !goesOn);
+                SendMessageA(live.Handle, WM_CAPTURECHANGED, 0, live.Parent);
+                EXPECT_EQ(chart.GraphAnnotationTexts.GetAt(0), "News") << "of the host, meanwhile";
+            }
         }
     }
 }
