@@ -20,6 +20,7 @@
 #include <QPointer>
 #include <QScrollBar>
 #include <QStyle>
+#include <QTest>
 #include <QTimer>
 #include <QWheelEvent>
 
@@ -1066,10 +1067,13 @@ TEST_F(QtHost, AMenuGoesWithItsWindow)
                 EXPECT_TRUE(TrackPopupMenu(menu, window, {10, 10}));
         };
         const QPointer<QWidget> widget = Host->childAt(50, 50);
-        int open = 0;
-        QTimer::singleShot(0, [&] {
+        int open = -1;
+        QTimer timer;
+        QObject::connect(&timer, &QTimer::timeout, [&] {
             auto *popup = qobject_cast<QMenu *>(QApplication::activePopupWidget());
-            ASSERT_TRUE(popup);
+            if (!popup)
+                return;
+            timer.stop();
             popup->setActiveAction(popup->actions().constFirst()); // opens the sub-menu
             EXPECT_NE(QApplication::activePopupWidget(), popup);
             if (withHost)
@@ -1077,10 +1081,15 @@ TEST_F(QtHost, AMenuGoesWithItsWindow)
             else
                 DestroyWindow(window);
             EXPECT_TRUE(widget) << "it is still handling the click";
+            open = 0;
             for (const QWidget *shown : QApplication::topLevelWidgets())
                 open += shown->isVisible() && shown->windowType() == Qt::Popup;
         });
-        Press(widget, QEvent::MouseButtonPress, {1, 1}, Qt::RightButton);
+        timer.start(0);
+        const QPoint place = withHost ? QPoint(200, 150) : QPoint(50, 50); // no double click
+        QTest::mousePress(Host->windowHandle(), Qt::RightButton, {}, place);
+        for (int i = 0; i < 100 && open < 0; ++i)
+            QApplication::processEvents(QEventLoop::WaitForMoreEvents);
         EXPECT_EQ(open, 0);
         EXPECT_FALSE(IsWindow(window));
         QApplication::processEvents();

@@ -216,6 +216,8 @@ QSize WindowWidget::LayOutBars(bool horizontal, bool vertical)
 bool WindowWidget::event(QEvent *event)
 {
     const EventScope scope;
+    if (event->isInputEvent())
+        SendWaitingPress(); // comes first
     return QWidget::event(event);
 }
 
@@ -254,9 +256,23 @@ void WindowWidget::closeEvent(QCloseEvent *event)
     event->setAccepted(window == 0);
 }
 
+// The right button opens a menu, under which the host may delete the whole window. Qt bears that once it has
+// done with the press.
 void WindowWidget::mousePressEvent(QMouseEvent *event)
 {
+    if (event->button() == Qt::RightButton && event->spontaneous()) {
+        waitingPress.reset(event->clone());
+        QMetaObject::invokeMethod(this, &WindowWidget::SendWaitingPress, Qt::QueuedConnection);
+        return;
+    }
     SendMouse(*event, MessageOf(event->button(), &ButtonMessages::Down));
+}
+
+void WindowWidget::SendWaitingPress()
+{
+    const EventScope scope;
+    if (const std::unique_ptr<QMouseEvent> press = std::move(waitingPress))
+        SendMouse(*press, WM_RBUTTONDOWN);
 }
 
 void WindowWidget::mouseReleaseEvent(QMouseEvent *event)

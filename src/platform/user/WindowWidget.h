@@ -3,9 +3,11 @@
 
 #include "platform/user/ScrollBar.h"
 
+#include <QMouseEvent>
 #include <QWidget>
 
 #include <array>
+#include <memory>
 
 // While one of these lives, Qt is delivering an event to a window's widget, which therefore must not be
 // deleted.
@@ -59,10 +61,12 @@ protected:
 
 private:
     void SendMouse(const QMouseEvent &event, UINT message);
+    void SendWaitingPress();
     bool ClaimsKey(int virtualKey) const;
 
     HWND window = 0;
-    std::array<ScrollBar *, 2> bars; // SB_HORZ, SB_VERT
-    int wheelTurn = 0;               // less than a notch so far
-    bool usesWheel = false;          // the last notch
+    std::array<ScrollBar *, 2> bars;           // SB_HORZ, SB_VERT
+    std::unique_ptr<QMouseEvent> waitingPress; // of the right button
+    int wheelTurn = 0;                         // less than a notch so far
+    bool usesWheel = false;                    // the last notch
 };
