@@ -152,7 +152,7 @@ struct AddedSubsets {
     struct Count {
         int Before = 0, After = 0;
     };
-    int SubsetCount = 0; // with the added ones; 0 without any
+    int SubsetCount = 0; // with the added ones, or as the settings were loaded; 0 otherwise
     Count Comparison, Right;
     // Before Pareto curves; their labels are empty without any
     NCLabelArray PointLabels, SortedPointLabels;

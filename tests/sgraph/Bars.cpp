@@ -25,15 +25,14 @@ std::vector<HotSpot> BarsOf(const ScienceChart &chart, int subset)
 TEST(Bars, ByTheTopAxisAreAsWideAsTheirDistancesAllow)
 {
     constexpr int points = 31;
+    constexpr double leastShare = 0.4; // of the distance
     const struct {
         const char *What;
-        unsigned Below;
         int Step; // from one point below to the next
         double Scale;
-        double LeastShare; // of the distance
     } cases[] = {
-        {"a line with fewer points", 0, 10, 1000, 0.4},
-        {"a line with as many", 0, 1, 0.001, 0.4},
+        {"a line with fewer points", 10, 1000},
+        {"a line with as many", 1, 0.001},
     };
     for (const auto &test : cases) {
         SCOPED_TRACE(test.What);
@@ -49,7 +48,7 @@ TEST(Bars, ByTheTopAxisAreAsWideAsTheirDistancesAllow)
             }
         }
         chart.SetData(2, x, y);
-        const unsigned methods[] = {3001, test.Below};
+        const unsigned methods[] = {3001, 0};
         QCvset(chart.Handle, QCP_naSUBSETMETHODS, methods, 2);
         chart.Set({{QCP_nPOINTHOTSPOTS, 1}});
         ASSERT_TRUE(chart.Build());
@@ -59,7 +58,7 @@ TEST(Bars, ByTheTopAxisAreAsWideAsTheirDistancesAllow)
         for (size_t i = 1; i < bars.size(); ++i) {
             const int distance = bars[i].left - bars[i - 1].left, width = bars[i].right - bars[i].left;
             EXPECT_LE(bars[i - 1].right, bars[i].left);
-            EXPECT_GE(width, test.LeastShare * distance) << i;
+            EXPECT_GE(width, leastShare * distance) << i;
         }
     }
 }

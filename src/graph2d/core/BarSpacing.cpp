@@ -1,7 +1,6 @@
 #include "graph2d/core/BarSpacing.h"
 
 #include "graph2d/core/MissingValues.h"
-#include "graph2d/core/ScaleRange.h"
 #include "graph2d/core/SubsetRoles.h"
 #include "graph2d/core/UsualDistance.h"
 #include "graph2d/plot/PlotCore.h"
@@ -39,7 +38,7 @@ std::vector<bool> SubsetsWithBars(const BaseGrph &chart, const std::vector<Subse
     return found;
 }
 
-// Between the neighbouring points of each subset that has any.
+// Of each subset: between its neighbouring points.
 using SubsetDistances = std::vector<std::vector<double>>;
 
 // Bars fill half of the usual distance. Where X grows, as 1, 2, 5, 10 do, they would meet: then the room
@@ -119,8 +118,10 @@ void FindBarSpacing(BaseGrph &chart)
     constexpr size_t many = 4096;
     std::optional<double> distance = distanceOf(true, false, many);
     chart.SpacingByTopX = 0;
-    if (!distance && (distance = distanceOf(true, true, many)))
-        chart.SpacingByTopX = 1;
+    if (!distance) {
+        distance = distanceOf(true, true, many);
+        chart.SpacingByTopX = distance.has_value();
+    }
     if (!distance) {
         chart.SpacingByTopX = !HasBottomX(roles);
         distance = distanceOf(false, chart.SpacingByTopX, 1);

@@ -38,7 +38,7 @@ private:
     std::unique_ptr<MouseWatch> watch; // while a button is held on the bar
     QPoint mouse;                      // where it was then
     std::optional<int> tracked;        // where the window has last heard of the thumb
-    int before = 0;                    // where the window stood then
+    int before = 0;                    // where the window stood before it heard of it
     bool isSending = false;
     bool hasScrolled = false; // since the last SB_ENDSCROLL
 };
