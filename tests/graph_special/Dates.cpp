@@ -1,7 +1,10 @@
 // Which dates the axis of a Graph shows.
 #include "SpecialChart.h"
+#include "qccodes.h"
+#include "support/HostChart.h"
 #include "types/graph/DateMarks.h"
 
+#include <cstring>
 #include <set>
 
 namespace {
@@ -76,6 +79,10 @@ TEST(DateAxis, StepsFollowTheRoom)
          "12 Mon, 6am, 12pm, 6pm, 13 Tue, 6am; Mar 2001"},
         {"half hours", 78, 5, 78, Serial(2001, 3, 14, 9, 30), 0,
          "14 Wed, 10:00, 10:30, 11:00, 11:30, 12:00, 12:30, 1:00, 1:30, 2:00, 2:30, 3:00, 3:30; Mar 2001"},
+        {"days without their nights", 16, 120, 8, Serial(2001, 3, 14, 7), 0,
+         "14 Wed, 11:00, 1:00, 3:00, 5:00, 7:00, 15 Thu, 11:00, 1:00, 3:00, 5:00, 7:00; Mar 2001"},
+        {"full hours", 16, 30, 16, Serial(2001, 3, 14, 9, 30), 0,
+         "14 Wed, 11:00, 12:00, 1:00, 2:00, 3:00, 4:00, 5:00; Mar 2001"},
         {"minutes", 30, 1, 390, Serial(2001, 3, 14, 9, 30), 0,
          "14 Wed, 9:35, 9:40, 9:45, 9:50, 9:55; Mar 2001"},
         {"days under months", 66, -1, 0, Serial(2001, 3, 14), 2,
@@ -90,6 +97,30 @@ TEST(DateAxis, StepsFollowTheRoom)
         DatedChart chart(c.Points, c.Interval, c.PointsPerDay, c.Start);
         chart.DateLabelFlag = c.Style;
         EXPECT_EQ(chart.Rows(), c.Rows) << c.What;
+    }
+}
+
+// In two rows, the first time of a day stands among the others.
+TEST(DateAxis, TimesUnderTheirDayAreAsFarApartEverywhere)
+{
+    const struct {
+        Extent Size;
+        int Points, Interval;
+        double Start;
+        const char *Rows;
+    } cases[] = {
+        {{400, 200}, 24, 60, Serial(2001, 3, 14), "14 Wed Mar 2001; 0, 2, 4, 6, 8, 10, 12, 2, 4, 6, 8, 10"},
+        {{480, 200},
+         14,
+         30,
+         Serial(2001, 3, 14, 9, 30),
+         "14 Wed Mar 2001; 9:30, 10:30, 11:30, 12:30, 1:30, 2:30, 3:30"},
+    };
+    for (const auto &c : cases) {
+        DatedChart chart(c.Points, c.Interval, c.Points, c.Start);
+        chart.DateLabelFlag = Graph::TwoDateRows;
+        chart.TextScale = 1.5f;
+        EXPECT_EQ(chart.Rows(c.Size), c.Rows);
     }
 }
 
@@ -627,4 +658,27 @@ TEST(DateAxis, AwkwardDates)
     page.DefaultPlotSet.PointsPerPage = 15;
     page.PointPage = 8; // from 23 March on
     EXPECT_EQ(page.Rows(), "26 Mon, Apr, 9 Mon; Mar 2001") << "a page within a month";
+}
+
+// Short ones stand far apart for their width, yet nearer than a character where readings come more seldom
+// from some time on.
+TEST(DateAxis, HostsWriteTextsOfTheirOwn)
+{
+    HostChart<Graph> host(QCGRAPH, {300, 340}, true);
+    host.OnNotify = [&](int code) {
+        CustomGridNumberRec label;
+        if (code != NotifyCustomGridNumber)
+            return;
+        QCvget(host.Handle, QCP_structCUSTOMGRIDNUMBER, &label);
+        std::strcpy(label.Text, "i");
+        QCvset(host.Handle, QCP_structCUSTOMGRIDNUMBER, &label, 1);
+    };
+    std::vector<double> dates(1, Serial(2001, 3, 14, 6));
+    while (dates.size() < 46)
+        dates.push_back(dates.back() + (dates.size() < 36 ? 1 / 12.0 : 1));
+    host.SetData({std::vector<float>(dates.size(), 1)});
+    QCvset(host.Handle, QCP_daXDATA, dates.data(), int(dates.size()));
+    host.Set({{QCP_nDOUBLEXDATA, 1}, {QCP_nDATETIMEMODE, 1}, {QCP_nCUSTOMXGRIDNUMBERS, 1}});
+    QCresetimage(host.Handle, 300, 340);
+    EXPECT_GT(DatesBelow(host.Chart()).size(), 1u);
 }

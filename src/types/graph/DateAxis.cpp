@@ -13,8 +13,6 @@ namespace {
 
 using Step = DateTimeGranularity;
 
-constexpr int MinutesPerDay = 1440;
-
 TextDirection DirectionOf(const Graph &chart)
 {
     return !chart.PointLabelsVertical ? LevelText : chart.XNumbersUpward ? UpwardText : DownwardText;
@@ -65,204 +63,170 @@ std::vector<DateLabel> LowerRow(Graph &chart, const DateMarks &dates)
     return labels;
 }
 
-// Whether two labels touch. Texts that stand side by side need a character between them.
+// Texts that stand side by side need a character between them.
+int GapBetween(const Graph &chart)
+{
+    return DirectionOf(chart) == LevelText ? std::min(chart.AxisNumberSize().Width, chart.TextSize.Width) : 0;
+}
+
 bool Touch(const Graph &chart, const DateLabel &one, const DateLabel &next)
 {
-    const int gap =
-        DirectionOf(chart) == LevelText ? std::min(chart.AxisNumberSize().Width, chart.TextSize.Width) : 0;
-    return next.X - next.Width / 2 <= one.X + one.Width / 2 + gap;
+    return next.X - next.Width / 2 <= one.X + one.Width / 2 + GapBetween(chart);
 }
 
-// Those of the finest unit, and the coarser ones among them.
-struct LabelRow {
-    const std::vector<DateLabel> &Labels;
-    Step Finest;
-
-    bool IsCoarse(size_t i) const { return Labels[i].Mark.Unit < Finest || Labels[i].Mark.Upper.has_value(); }
-    int PlaceOf(size_t i) const { return Labels[i].Mark.Place; }
-    int MinuteOf(size_t i) const { return Labels[i].Mark.Clock.MinuteOfDay(); }
-};
-
-// When each day begins, where several are in view with as many readings each.
-std::optional<int> FirstMinuteOfDays(const LabelRow &row)
-{
-    std::optional<int> first;
-    int day = 0, length = 0;
-    for (size_t i = 0; i < row.Labels.size(); ++i) {
-        if (!row.IsCoarse(i))
-            continue;
-        const int minute = row.MinuteOf(i), place = row.PlaceOf(i);
-        if (minute != first.value_or(minute) || (length && place - day != length))
-            return std::nullopt;
-        first = minute;
-        length = day ? place - day : 0;
-        day = place;
+// The labels of one row, of which only those stay that have room.
+class LabelRow {
+public:
+    LabelRow(const Graph &target, std::vector<DateLabel> row) : chart(target), labels(std::move(row))
+    {
+        std::erase_if(labels, [](const DateLabel &label) { return label.Text.empty(); });
+        for (const DateLabel &label : labels)
+            finest = std::max(finest, label.Mark.Unit);
+        for (size_t i = 0; i < labels.size(); ++i)
+            widest = std::max(widest, IsCoarse(i) ? 0 : labels[i].Width);
+        PlaceCoarse();
+        const int interval = FindInterval();
+        FindCrowded(interval != 0);
+        Number(interval);
     }
-    const bool isOnlyDay = length == 0 && !row.Labels.empty() && row.IsCoarse(0);
-    return isOnlyDay ? std::nullopt : first;
-}
 
-// Times of readings that come as fast in every hour of every day. In minutes.
-struct EvenTimes {
-    int First;    // of each day
-    int Interval; // from one label to the next
-};
-
-std::optional<EvenTimes> FindEvenTimes(const LabelRow &row)
-{
-    const std::optional<int> first = FirstMinuteOfDays(row);
-    if (row.Finest <= Step::Day || !first)
-        return std::nullopt;
-    int interval = MinutesPerDay, firstMinutes = 0, firstPoints = 0;
-    for (size_t i = 1; i < row.Labels.size(); ++i) {
-        if (row.IsCoarse(i))
-            continue;
-        const int minutes = row.MinuteOf(i) - row.MinuteOf(i - 1);
-        const int points = row.PlaceOf(i) - row.PlaceOf(i - 1);
-        if (firstPoints == 0) {
-            firstMinutes = minutes;
-            firstPoints = points;
-        }
-        if (minutes <= 0 || int64_t(minutes) * firstPoints != int64_t(points) * firstMinutes)
-            return std::nullopt;
-        if (!row.IsCoarse(i - 1))
-            interval = std::min(interval, minutes);
-    }
-    return EvenTimes{*first, interval};
-}
-
-// Whether the labels of the finest unit are as far apart everywhere, on the axis and by the clock.
-bool IsEven(const LabelRow &row)
-{
-    std::optional<std::pair<int, int>> even;
-    for (size_t i = 1; i < row.Labels.size(); ++i) {
-        if (row.IsCoarse(i - 1) || row.IsCoarse(i))
-            continue;
-        const std::pair distance(row.PlaceOf(i) - row.PlaceOf(i - 1), row.MinuteOf(i) - row.MinuteOf(i - 1));
-        if (distance != even.value_or(distance))
-            return false;
-        even = distance;
-    }
-    return even.has_value();
-}
-
-// All days have the same times: one that has no room beside the label of a day is left out everywhere, and so
-// is the one as far from the other side of the day, unless nothing would be left. Labels that were moved into
-// the image are no measure.
-void CrowdSameTimes(const Graph &chart, const LabelRow &row, int firstMinute, std::vector<bool> &crowded)
-{
-    std::set<int> withoutRoom, opposite;
-    bool isNextInPlace = true;
-    for (size_t i = crowded.size(); i-- > 0;) {
-        const bool isInPlace = row.Labels[i].X == XOf(chart, row.Labels[i].Mark);
-        if (row.IsCoarse(i)) {
-            isNextInPlace = isInPlace;
-        } else if (crowded[i] && isInPlace && isNextInPlace) {
-            withoutRoom.insert(row.MinuteOf(i));
-            opposite.insert(2 * firstMinute + MinutesPerDay - row.MinuteOf(i));
+    // Where labels of the finest unit would touch, every second one stays, or fewer.
+    std::vector<DateLabel> Thinned() const
+    {
+        for (int every = 1;; ++every) {
+            if (std::optional<std::vector<DateLabel>> shown = Choose(every))
+                return *std::move(shown);
         }
     }
-    const auto leaveOut = [&](const std::set<int> &times) {
-        for (size_t i = 0; i < crowded.size(); ++i)
-            crowded[i] = crowded[i] || times.contains(row.MinuteOf(i));
-    };
-    leaveOut(withoutRoom);
-    const std::vector<bool> oneSide = crowded;
-    leaveOut(opposite);
-    if (std::ranges::find(crowded, false) == crowded.end())
-        crowded = oneSide;
-}
 
-// Numbers since the coarser label before, by which every second label can stay, or fewer: from 1, so that in
-// the end none needs to. Even times have the same one on each day, also where the view begins in the middle
-// of one.
-std::vector<int> NumberLabels(const LabelRow &row, const std::optional<EvenTimes> &times)
-{
-    std::vector<int> numbers(row.Labels.size());
-    for (size_t i = 0; i < numbers.size(); ++i) {
-        if (row.IsCoarse(i))
-            continue;
-        if (times) {
-            const int minutes = (row.MinuteOf(i) - times->First + MinutesPerDay) % MinutesPerDay;
-            numbers[i] = std::max((minutes + times->Interval - 1) / times->Interval, 1);
-        } else if (i > 0) {
-            numbers[i] = numbers[i - 1] + 1;
-        }
-    }
-    return numbers;
-}
+private:
+    static constexpr int Hour = 3600, Day = 24 * Hour; // seconds
 
-// Labels of coarser units displace the others beside them. Where those of the finest unit would touch, every
-// second one stays, or fewer, but for those among uneven ones that are far from their neighbours.
-void LeaveOutCrowded(const Graph &chart, std::vector<DateLabel> &labels)
-{
-    std::erase_if(labels, [](const DateLabel &label) { return label.Text.empty(); });
-    Step finest = Step::Years20;
-    for (const DateLabel &label : labels)
-        finest = std::max(finest, label.Mark.Unit);
-    const LabelRow row = {labels, finest};
+    bool IsCoarse(size_t i) const { return labels[i].Mark.Unit < finest || labels[i].Mark.Upper.has_value(); }
+    int SecondOf(size_t i) const { return labels[i].Mark.Clock.SecondOfDay(); }
 
-    std::vector<bool> coarse(labels.size()); // that stay
-    const auto touchesCoarse = [&](size_t i) {
+    // At the edge a label is moved into the image.
+    bool IsInPlace(size_t i) const { return labels[i].X == XOf(chart, labels[i].Mark); }
+
+    // One of those that are placed.
+    bool TouchesCoarse(size_t i) const
+    {
         size_t before = i, next = i + 1;
-        while (before > 0 && !coarse[before - 1])
+        while (before > 0 && !placed[before - 1])
             --before;
-        while (next < labels.size() && !coarse[next])
+        while (next < labels.size() && !placed[next])
             ++next;
         return (before > 0 && Touch(chart, labels[before - 1], labels[i])) ||
                (next < labels.size() && Touch(chart, labels[i], labels[next]));
-    };
-    // Of two that touch the later one stays: it names what follows.
-    for (Step unit = Step::Years20; unit <= finest; unit = Step(int(unit) + 1)) {
-        for (size_t i = labels.size(); i-- > 0;)
-            coarse[i] = coarse[i] || (labels[i].Unit == unit && row.IsCoarse(i) && !touchesCoarse(i));
     }
 
-    const std::optional<EvenTimes> times = FindEvenTimes(row);
-    std::vector<bool> crowded(labels.size()); // by the coarse ones, or one of them
-    for (size_t i = 0; i < labels.size(); ++i)
-        crowded[i] = row.IsCoarse(i) || touchesCoarse(i);
-    if (times)
-        CrowdSameTimes(chart, row, times->First, crowded);
+    // Labels of coarser units displace the others beside them. Of two that touch the later one stays: it
+    // names what follows.
+    void PlaceCoarse()
+    {
+        placed.resize(labels.size());
+        for (Step unit = Step::Years20; unit <= finest; unit = Step(int(unit) + 1)) {
+            for (size_t i = labels.size(); i-- > 0;)
+                placed[i] = placed[i] || (labels[i].Unit == unit && IsCoarse(i) && !TouchesCoarse(i));
+        }
+    }
 
-    const std::vector<int> numbers = NumberLabels(row, times);
-    const bool isEven = IsEven(row);
-    const auto isFar = [&](size_t i, size_t next) {
-        return labels[next].X - labels[i].X > labels[i].Width + labels[next].Width;
-    };
-    const auto isAlone = [&](size_t i) {
-        return (i == 0 || isFar(i - 1, i)) && (i + 1 == labels.size() || isFar(i, i + 1));
-    };
-    std::vector<DateLabel> shown;
-    // False when two labels of the finest unit touch.
-    const auto choose = [&](int every) {
-        shown.clear();
+    // Seconds between the times where all days have the same ones; 0 for others.
+    int FindInterval() const
+    {
+        using Distance = std::pair<int, int>; // seconds and points
+        std::optional<Distance> usual[2][2];  // from one label to the next, by whether they are coarse
+        for (size_t i = 1; finest > Step::Day && i < labels.size(); ++i) {
+            const Distance distance(SecondOf(i) - SecondOf(i - 1),
+                                    labels[i].Mark.Place - labels[i - 1].Mark.Place);
+            std::optional<Distance> &same = usual[IsCoarse(i - 1)][IsCoarse(i)];
+            if (distance != same.value_or(distance))
+                return 0;
+            same = distance;
+        }
+        const std::optional<Distance> &fromTime = usual[false][false], &fromDay = usual[true][false];
+        return std::max(fromTime ? fromTime->first : fromDay ? fromDay->first : 0, 0);
+    }
+
+    // Where all days have the same times, one without room beside the label of a day is left out on all.
+    void FindCrowded(bool sameTimes)
+    {
+        std::set<int> times;
+        for (size_t i = 0; i < labels.size(); ++i) {
+            crowded.push_back(!IsCoarse(i) && TouchesCoarse(i));
+            if (crowded[i] && IsInPlace(i) && (i + 1 == labels.size() || IsInPlace(i + 1)))
+                times.insert(SecondOf(i));
+        }
+        for (size_t i = 0; sameTimes && i < labels.size(); ++i)
+            crowded[i] = crowded[i] || times.contains(SecondOf(i));
+    }
+
+    // Labels count from the coarser one before. Where all days have the same times, each has its number, also
+    // in a day that began before the view: hours count from the opening, minutes from midnight, or from the
+    // opening where that has its time in the row.
+    void Number(int interval)
+    {
+        int start = 0;
+        for (size_t i = labels.size(); i-- > 0;) {
+            if (IsCoarse(i) && (interval >= Hour || labels[i].Unit > Step::Day))
+                start = SecondOf(i);
+        }
+        for (size_t i = 0; i < labels.size(); ++i) {
+            const int second = (SecondOf(i) - start + Day) % Day;
+            const int sinceCoarse = i == 0 || IsCoarse(i) ? 0 : numbers[i - 1] + 1;
+            numbers.push_back(interval ? std::max((second + interval / 2) / interval, 1) : sinceCoarse);
+        }
+    }
+
+    // So that no other label of the finest unit can touch both. Days and times count alike among themselves,
+    // whether they have one digit or two.
+    bool AreFarApart(size_t i, size_t next) const
+    {
+        const bool areNumbers = finest > Step::Month && !IsCoarse(i) && !IsCoarse(next);
+        const int widths = areNumbers ? 2 * widest : labels[i].Width + labels[next].Width;
+        return labels[next].X - labels[i].X > std::max(widths, widest + GapBetween(chart));
+    }
+
+    // Far from its neighbours, as among uneven dates.
+    bool IsAlone(size_t i) const
+    {
+        return (i == 0 || AreFarApart(i - 1, i)) && (i + 1 == labels.size() || AreFarApart(i, i + 1));
+    }
+
+    // Nothing when two labels of the finest unit touch.
+    std::optional<std::vector<DateLabel>> Choose(int every) const
+    {
+        std::vector<DateLabel> shown;
         bool isNamed = true; // the coarser unit to which the next labels belong
         for (size_t i = 0; i < labels.size(); ++i) {
-            if (row.IsCoarse(i)) {
-                isNamed = coarse[i] || labels[i].Mark.Upper;
-                if (coarse[i])
+            if (IsCoarse(i)) {
+                isNamed = placed[i] || labels[i].Mark.Upper;
+                if (placed[i])
                     shown.push_back(labels[i]);
                 continue;
             }
-            const bool isLeftOut = numbers[i] % every != 0 && (isEven || !isAlone(i));
-            if (isLeftOut || !isNamed || crowded[i])
+            if ((numbers[i] % every != 0 && !IsAlone(i)) || !isNamed || crowded[i])
                 continue;
             if (!shown.empty() && Touch(chart, shown.back(), labels[i])) {
-                if (labels[i].X != XOf(chart, labels[i].Mark))
-                    continue; // only because it was moved into the image
+                if (!IsInPlace(i))
+                    continue;
                 if (i != 1 || labels[i].Unit <= Step::Day)
-                    return false;
+                    return std::nullopt;
                 shown.clear(); // the first time in view may stand just before a step
             }
             shown.push_back(labels[i]);
         }
-        return true;
-    };
-    for (int every = 1; !choose(every);)
-        ++every;
-    labels = std::move(shown);
-}
+        return shown;
+    }
+
+    const Graph &chart;
+    std::vector<DateLabel> labels;
+    Step finest = Step::Years20;
+    int widest = 0;            // of the finest unit
+    std::vector<bool> placed;  // coarse ones that stay
+    std::vector<bool> crowded; // others without room beside those
+    std::vector<int> numbers;
+};
 
 // What a reader, who takes the next date that a label may mean, would get wrong: its month, or its year.
 std::string MissingContext(const Graph &chart, const DateLabel &before, const DateLabel &label)
@@ -330,7 +294,7 @@ void AddContext(const Graph &chart, std::vector<DateLabel> &labels)
 std::vector<DateLabel> ShownBelow(Graph &chart, const DateMarks &dates)
 {
     std::vector<DateLabel> labels = LowerRow(chart, dates);
-    LeaveOutCrowded(chart, labels);
+    labels = LabelRow(chart, std::move(labels)).Thinned();
     if (chart.DateLabelFlag != Graph::TwoDateRows && !chart.XAxis.CustomNumbers)
         AddContext(chart, labels);
     return labels;
@@ -428,7 +392,7 @@ void DateAxis::DrawUpperRow()
     if (labels.empty())
         return DrawUpperText(left + (direction == LevelText ? 0 : size.Width), TA_LEFT,
                              WithContext({}, nullptr));
-    LeaveOutCrowded(chart, labels);
+    labels = LabelRow(chart, std::move(labels)).Thinned();
     AddContext(chart, labels);
 
     // The first label with enough room, and each that begins a month, say what the others leave out.
