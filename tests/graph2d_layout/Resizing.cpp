@@ -1,5 +1,6 @@
 // While a window is resized its chart changes little by little: more room never gives less.
 #include "SampleChart.h"
+#include "chart/text/TextHeight.h"
 
 namespace {
 
@@ -168,6 +169,22 @@ TEST(PointLabels, NamesThatAreStillLegibleLeaveTheGraphItsHeight)
     for (int width = 540; width <= 800; width += 10) {
         EXPECT_GE(LookOf(*chart, {width, 340}).Height, 0.7 * 340) << width;
         EXPECT_EQ(chart->PointNameBand + chart->LongestPointName, 0) << width;
+    }
+}
+
+// A single longer one may meet its neighbours then, also at the edges of the image.
+TEST(PointLabels, NamesCanBeReadThatAreAsLongAsTheSampleOfTheHost)
+{
+    for (int longName : {0, 6, 17}) {
+        const auto chart = MakeChart(QCGRAPH, 1, 18);
+        NamePoints(*chart, "North");
+        chart->PointLabels.SetAtGrow(longName, "The one with the remarkably long name");
+        chart->PointLabelSizingText = "North";
+        for (int width = 440; width < 1000; width += 20) {
+            Build(*chart, {width, width * 4 / 7});
+            EXPECT_GE(chart->PointLabelTextSize.Height, LegibleGraphHeight)
+                << "name " << longName << ", width " << width;
+        }
     }
 }
 

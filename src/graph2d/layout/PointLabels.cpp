@@ -231,7 +231,15 @@ bool LayoutPass::KeepNamesApart()
         for (int &length : lengths)
             length = std::min(length, c.LongestPointName * large / height);
     }
-    const double fitting = large * FindStretch(c, lengths);
+    double fitting = large * FindStretch(c, lengths);
+    if (!c.PointLabelSizingText.empty() && !c.LongestPointName) {
+        // Names that are longer than the host's sample rather meet others than that none can be read.
+        const int sample =
+            c.MeasureTextWidth({TextOfHeight(large), c.WorkingStyle.LabelFont, FindSizingText(c) + ' '});
+        for (int &length : lengths)
+            length = std::min(length, sample);
+        fitting = std::max(fitting, std::min<double>(large * FindStretch(c, lengths), LeastTextHeight(c)));
+    }
     if (fitting >= height)
         return true;
     if (c.LongestPointName) {
