@@ -291,7 +291,8 @@ struct Graph2DRecord {
     int NoPercentStacking = 0;         // computed: a stacked value is negative
     int RoomForBubbles = 0;            // computed: the ranges of the scales have it
     double HalfXSpacing = 0;           // computed, SGraph: half the usual distance of the bars that it shows
-    int SpacingByTopX = 0;             // computed: in the unit of the top X axis
+    double HalfTopXSpacing = 0;        // computed: the same for the top X axis, in its unit
+    int BarsByTopX = 0;                // computed: only the top X axis has bars in view
     int HistogramMode = 0;             // computed: the first axis draws a histogram
     int HistogramBins = 0;             // computed: number of bins
     double HistogramBinWidth = 0;      // computed

@@ -7,16 +7,22 @@
 
 namespace {
 
-// From left to right.
-std::vector<HotSpot> BarsOf(const ScienceChart &chart, int subset)
+// They fill at least this share of their distance, and do not meet.
+void ExpectBarsToFillTheirRoom(const SGraph &chart, int subset, size_t count)
 {
+    constexpr double leastShare = 0.4;
     std::vector<HotSpot> bars;
-    for (const HotSpot &spot : chart.Chart().HotSpotLists[DataSpots]) {
+    for (const HotSpot &spot : chart.HotSpotLists[DataSpots]) {
         if (spot.id1 == subset)
             bars.push_back(spot);
     }
     std::sort(bars.begin(), bars.end(), [](const HotSpot &a, const HotSpot &b) { return a.left < b.left; });
-    return bars;
+    ASSERT_EQ(bars.size(), count);
+    for (size_t i = 1; i < bars.size(); ++i) {
+        const int distance = bars[i].left - bars[i - 1].left, width = bars[i].right - bars[i].left;
+        EXPECT_LE(bars[i - 1].right, bars[i].left);
+        EXPECT_GE(width, leastShare * distance) << i;
+    }
 }
 
 } // namespace
@@ -25,7 +31,6 @@ std::vector<HotSpot> BarsOf(const ScienceChart &chart, int subset)
 TEST(Bars, ByTheTopAxisAreAsWideAsTheirDistancesAllow)
 {
     constexpr int points = 31;
-    constexpr double leastShare = 0.4; // of the distance
     const struct {
         const char *What;
         int Step; // from one point below to the next
@@ -52,13 +57,33 @@ TEST(Bars, ByTheTopAxisAreAsWideAsTheirDistancesAllow)
         QCvset(chart.Handle, QCP_naSUBSETMETHODS, methods, 2);
         chart.Set({{QCP_nPOINTHOTSPOTS, 1}});
         ASSERT_TRUE(chart.Build());
+        ExpectBarsToFillTheirRoom(chart.Chart(), 0, points);
+    }
+}
 
-        const std::vector<HotSpot> bars = BarsOf(chart, 0);
-        ASSERT_EQ(bars.size(), size_t(points));
-        for (size_t i = 1; i < bars.size(); ++i) {
-            const int distance = bars[i].left - bars[i - 1].left, width = bars[i].right - bars[i].left;
-            EXPECT_LE(bars[i - 1].right, bars[i].left);
-            EXPECT_GE(width, leastShare * distance) << i;
+// Two subsets at a time: bars by the top axis over a line, and bars that stand far apart.
+TEST(Bars, ByTheTopAxisDoNotDependOnThoseOfOtherPages)
+{
+    constexpr size_t points = 31, far = 10;
+    const HostChart<SGraph> host(QCSGRAPH, {900, 300}, true);
+    HostChart<SGraph>::Values x(4, std::vector<float>(points)), y = x;
+    for (size_t i = 0; i < points; ++i) {
+        for (size_t subset : {0, 1, 2, 3}) {
+            if (subset == 2 && i % far != 0)
+                continue;
+            x[subset][i] = float(i + 1) * (subset == 0 ? 1 : 1000);
+            y[subset][i] = float(10 + i % 7);
         }
     }
+    host.SetData(y);
+    host.SetData(x, QCP_faXDATA);
+    const unsigned methods[] = {3001, 0, 1, 0};
+    QCvset(host.Handle, QCP_naSUBSETMETHODS, methods, 4);
+    host.Set({{QCP_nPOINTHOTSPOTS, 1}, {QCP_nSCROLLSUBSETS, 2}});
+    QCresetimage(host.Handle, 900, 300);
+    ExpectBarsToFillTheirRoom(host.Chart(), 0, points);
+    SendMessageA(host.Handle, WM_VSCROLL, SB_BOTTOM, 0);
+    ExpectBarsToFillTheirRoom(host.Chart(), 2, 1 + points / far);
+    SendMessageA(host.Handle, WM_VSCROLL, SB_TOP, 0);
+    ExpectBarsToFillTheirRoom(host.Chart(), 0, points);
 }

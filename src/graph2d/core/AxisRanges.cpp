@@ -458,15 +458,19 @@ void LeaveRoomForBars(BaseGrph &chart)
     if (chart.ObjectType != QCSGRAPH || chart.PointIndexX)
         return;
     const std::vector<SubsetRole> roles = RolesOfSubsets(chart);
-    bool hasBars = false, onlyTopX = true;
+    bool bottomBars = false, topBars = false, onlyTopX = true;
     for (int i = 0; i < chart.VisibleAxes.GetSize(); ++i) {
         for (uint32_t subset : chart.VisibleAxisSubsets[size_t(i)]) {
-            hasBars |= TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends == EndRoom::ForBars;
-            onlyTopX &= subset < roles.size() && roles[subset].TopX;
+            const bool isTopX = subset < roles.size() && roles[subset].TopX;
+            (isTopX ? topBars : bottomBars) |=
+                TraitsOf(chart.MethodOfSubset(i, int(subset), false)).Ends == EndRoom::ForBars;
+            onlyTopX &= isTopX;
         }
     }
+    chart.BarsByTopX = topBars && !bottomBars; // where both have some, the bottom one counts
     const AxisScale &measure = onlyTopX ? chart.TopXAxis : chart.XAxis;
-    const double share = hasBars ? HalfBarGroup(chart, onlyTopX) / (measure.SavedMax - measure.SavedMin) : 0;
+    const double share =
+        topBars || bottomBars ? HalfBarGroup(chart, onlyTopX) / (measure.SavedMax - measure.SavedMin) : 0;
     for (AxisScale *scale : {&chart.XAxis, &chart.TopXAxis}) {
         const double room = share * (scale->SavedMax - scale->SavedMin);
         const double min = scale->SavedMin - (MinFixed(scale->RangeMode) ? 0 : room);

@@ -114,25 +114,19 @@ void FindBarSpacing(BaseGrph &chart)
         return DistanceForBars(std::move(distances));
     };
 
-    // The bottom axis counts where both have bars. A single bar stands among the points of a line.
+    // A single bar stands among the points of a line.
     constexpr size_t many = 4096;
-    std::optional<double> distance = distanceOf(true, false, many);
-    chart.SpacingByTopX = 0;
-    if (!distance) {
-        distance = distanceOf(true, true, many);
-        chart.SpacingByTopX = distance.has_value();
-    }
-    if (!distance) {
-        chart.SpacingByTopX = !HasBottomX(roles);
-        distance = distanceOf(false, chart.SpacingByTopX, 1);
-    }
-    chart.HalfXSpacing = distance.value_or(2) / 2;
+    std::optional<double> bottom = distanceOf(true, false, many), top = distanceOf(true, true, many);
+    if (!bottom && !top)
+        (HasBottomX(roles) ? bottom : top) = distanceOf(false, !HasBottomX(roles), 1).value_or(2);
+    chart.HalfXSpacing = (bottom ? *bottom : Converted(chart, *top, false)) / 2;
+    chart.HalfTopXSpacing = (top ? *top : Converted(chart, *bottom, true)) / 2;
 }
 
 double HalfBarDistance(const BaseGrph &chart, bool onlyTopX)
 {
-    return bool(chart.SpacingByTopX) == onlyTopX ? chart.HalfXSpacing
-                                                 : Converted(chart, chart.HalfXSpacing, onlyTopX);
+    const double half = chart.BarsByTopX ? chart.HalfTopXSpacing : chart.HalfXSpacing;
+    return bool(chart.BarsByTopX) == onlyTopX ? half : Converted(chart, half, onlyTopX);
 }
 
 double HalfBarGroup(const BaseGrph &chart, bool onlyTopX)
