@@ -151,6 +151,7 @@ struct DatesMade {
 struct AddedSubsets {
     struct Count {
         int Before = 0, After = 0;
+        bool IsFromHost = false; // which has given the number since
     };
     int SubsetCount = 0; // with the added ones, or as the settings were loaded; 0 otherwise
     Count Comparison, Right;

@@ -173,6 +173,50 @@ TEST(State, SettingsKeepTheirCounts)
     }
 }
 
+// Those of loaded settings look as if the chart had added some of them.
+TEST(State, HostsSayWhichSubsetsAreForComparison)
+{
+    enum : unsigned { Average = 3, Pareto = 90 };
+    struct Chart {
+        int Subsets, Comparison;
+        std::vector<unsigned> Added;
+    };
+    const struct {
+        const char *What;
+        Chart Stored, Host;
+        int Comparison, Right;
+    } cases[] = {
+        {"one subset less", {4, 1, {}}, {3, 1, {Average}}, 2, 0},
+        {"as many as with the average before", {4, 1, {Average}}, {4, 2, {Average}}, 3, 0},
+        {"curves of the chart", {3, 0, {Average, Pareto}}, {3, 0, {Average, Pareto}}, 1, 3},
+    };
+    for (const auto &c : cases) {
+        const HostedChart from(QCGRAPH), to(QCGRAPH);
+        const auto give = [](const HostedChart &chart, const Chart &given) {
+            QCnset(chart.Handle, QCP_nSUBSETS, given.Subsets);
+            QCnset(chart.Handle, QCP_nCOMPARISONSUBSETS, given.Comparison);
+            QCvset(chart.Handle, QCP_naAUTOSTATCODES, given.Added.data(), int(given.Added.size()));
+            QCreinitialize(chart.Handle);
+        };
+        give(from, c.Stored);
+        HGLOBAL block = 0;
+        unsigned size = 0;
+        QCstorepartial(from.Handle, &block, &size);
+        QCloadpartial(to.Handle, &block);
+        GlobalFree(block);
+        give(to, c.Host);
+        EXPECT_EQ(QCnget(to.Handle, QCP_nCOMPARISONSUBSETS), c.Comparison) << c.What;
+        EXPECT_EQ(QCnget(to.Handle, QCP_nRIGHTAXISSUBSETS), c.Right) << c.What;
+
+        // The chart adds subsets to the first axis only.
+        QCnset(to.Handle, QCP_nWORKINGAXIS, 1);
+        QCnset(to.Handle, QCP_nCOMPARISONSUBSETS, 0);
+        QCnset(to.Handle, QCP_nSUBSETS, 2 * c.Host.Subsets);
+        QCreinitialize(to.Handle);
+        EXPECT_EQ(QCnget(to.Handle, QCP_nCOMPARISONSUBSETS), c.Host.Comparison) << c.What;
+    }
+}
+
 // A power of ten that the stored values called for ends with them; one that the host chose stays.
 TEST(State, PowersOfTenEndWithTheirValues)
 {

@@ -270,10 +270,12 @@ void ForgetAddedSubsets(BaseGrph &chart)
         return;
     if (!HasAny(added))
         RecognizeByCodes(chart);
-    if (chart.ComparisonSubsetCounts[0] == added.Comparison.After)
-        chart.ComparisonSubsetCounts[0] = added.Comparison.Before;
-    if (chart.RightAxisSubsetCounts[0] == added.Right.After)
-        chart.RightAxisSubsetCounts[0] = added.Right.Before;
+    const auto takeBack = [](const AddedSubsets::Count &own, int &count) {
+        if (!own.IsFromHost && count == own.After)
+            count = own.Before;
+    };
+    takeBack(added.Comparison, chart.ComparisonSubsetCounts[0]);
+    takeBack(added.Right, chart.RightAxisSubsetCounts[0]);
     if (!added.SortedPointLabels.IsEmpty()) {
         if (chart.PointLabels == added.SortedPointLabels)
             chart.PointLabels = added.PointLabels;
@@ -361,16 +363,17 @@ void BaseGrph::BuildAutoStatSubsets()
         AppendParetoCurves(*this);
 
     const int curves = pareto != 0 ? subsets : 0;
-    if (!HasAny(Added)) {
+    const bool areFirst = !HasAny(Added);
+    if (areFirst || Added.Comparison.IsFromHost)
         Added.Comparison.Before = ComparisonSubsetCounts[0];
+    if (areFirst || Added.Right.IsFromHost)
         Added.Right.Before = RightAxisSubsetCounts[0];
-    }
     SubsetCount += statistics + curves;
     AxisSubsetCounts.SetAt(0, AxisSubsetCounts[0] + uint32_t(statistics + curves));
     ComparisonSubsetCounts[0] += statistics;
     RightAxisSubsetCounts[0] += curves;
     AutoStatCodes.RemoveAll();
     Added.SubsetCount = SubsetCount;
-    Added.Comparison.After = ComparisonSubsetCounts[0];
-    Added.Right.After = RightAxisSubsetCounts[0];
+    Added.Comparison = {Added.Comparison.Before, ComparisonSubsetCounts[0]};
+    Added.Right = {Added.Right.Before, RightAxisSubsetCounts[0]};
 }
