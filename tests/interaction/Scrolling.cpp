@@ -5,6 +5,7 @@
 #include "qccodes.h"
 
 #include <cmath>
+#include <numeric>
 
 namespace {
 
@@ -289,6 +290,49 @@ TEST(Scrolling, LeadsWhereTheThumbIsReleasedInALiveChart)
             live.Set({});
             EXPECT_EQ(position(), d.Reached);
             EXPECT_EQ(bar.value(), d.Reached);
+        }
+    }
+}
+
+// While it waits for the release, its place on the scroll bar changes, little by little or at once.
+TEST(Scrolling, TakesAZoomedRangeAlongInGrowingData)
+{
+    const auto count = [](int points) {
+        LiveChart::Values values(1, std::vector<float>(size_t(points)));
+        std::iota(values[0].begin(), values[0].end(), 1.f);
+        return values;
+    };
+    const struct {
+        const char *Name;
+        int Bar;
+        unsigned Low;
+        LiveChart::Settings Settings;
+    } cases[] = {
+        {"X range", SB_HORZ, QCP_dZOOMXMIN, {{QCP_nDATEZOOMSCROLL, 1}, {QCP_nZOOMDIRECTION, 3}}},
+        {"values", SB_VERT, QCP_dZOOMAXISMIN, {{QCP_nVERTZOOMSCROLL, 1}, {QCP_nZOOMDIRECTION, 2}}},
+    };
+    for (const auto &c : cases) {
+        for (const int step : {1, 30, 300}) {
+            SCOPED_TRACE(testing::Message() << c.Name << ", " << step << " points at a time");
+            LiveChart live(QCSGRAPH, count(290), count(290));
+            const double low = 150, high = 190;
+            QCvset(live.Handle, c.Low, &low, 1);
+            QCvset(live.Handle, c.Low + 1, &high, 1);
+            live.Set(c.Settings);
+            live.Set({{QCP_nZOOMED, 1}});
+            ScrollBar &bar =
+                static_cast<WindowWidget *>(FindWindowState(live.Handle)->Widget.data())->Bar(c.Bar);
+            const int thumb = bar.value() - (bar.maximum() - bar.minimum()) / 12;
+            bar.setSliderDown(true);
+            bar.setSliderPosition(thumb);
+            for (int points = 290 + step; points <= 590; points += step) {
+                live.SetData(count(points));
+                live.SetData(count(points), QCP_faXDATA);
+                live.Set({});
+            }
+            bar.setSliderDown(false);
+            live.Set({});
+            EXPECT_NEAR(GetScrollPos(live.Handle, c.Bar), thumb, 1);
         }
     }
 }

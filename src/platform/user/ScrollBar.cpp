@@ -53,11 +53,13 @@ int ScrollBar::ThumbPosition() const
 
 // Live windows may have moved on since they have heard of the thumb, to their newest data for example: they
 // stay there. Those that are nearer to where they stood before have not looked at the thumb, and follow it
-// now.
+// now. So do those that drift: their place tells nothing.
 int ScrollBar::ReleasedPosition() const
 {
     const int thumb = ThumbPosition(), now = GetScrollPos(window, bar);
-    return tracked && isVisible() && std::abs(now - thumb) <= std::abs(now - before) ? now : thumb;
+    const WindowState *state = FindWindowState(window);
+    const bool drifts = state && state->Bars[size_t(bar)].Drifts;
+    return tracked && isVisible() && !drifts && std::abs(now - thumb) <= std::abs(now - before) ? now : thumb;
 }
 
 bool ScrollBar::event(QEvent *event)
@@ -164,12 +166,13 @@ void ShowBar(HWND window, int bar)
 
 } // namespace
 
-void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page)
+void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page, bool drifts)
 {
     ScrollBarState *values = FindBar(window, bar);
     if (!values)
         return;
-    *values = {minimum, maximum, std::clamp(values->Position, minimum, std::max(minimum, maximum)), page};
+    *values = {minimum, maximum, std::clamp(values->Position, minimum, std::max(minimum, maximum)), page,
+               drifts};
     WakeMessages(); // before Qt shows what a bar leaves, so that the window is painted first
     const bool isResized = LayOutWindow(window);
     ShowBar(window, bar); // one that was hidden has let go of its thumb before

@@ -39,7 +39,8 @@ void ReleaseCapture();
 HWND GetCapture(); // 0 none
 bool IsKeyDown(int virtualKey);
 // 0..0 hides the bar. `page` is how many positions are seen at once: the length of the thumb.
-void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page = 1);
+// Where the window `drifts` along the bar as its data grow, it always goes where the thumb is released.
+void SetScrollRange(HWND window, int bar, int minimum, int maximum, int page = 1, bool drifts = false);
 void SetScrollPos(HWND window, int bar, int position, bool redraw = true); // clamped to the range
 void SetTimer(HWND window, int id, int milliseconds);
 void KillTimer(HWND window, int id);

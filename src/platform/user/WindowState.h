@@ -18,7 +18,8 @@ struct ScrollBarState {
     int Minimum = 0;
     int Maximum = 0; // not above the minimum: there is nothing to scroll and the bar is hidden
     int Position = 0;
-    int Page = 1; // positions that are seen at once
+    int Page = 1;        // positions that are seen at once
+    bool Drifts = false; // the position changes with the data, not only when somebody moves the window
 };
 
 struct WindowState {
