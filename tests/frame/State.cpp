@@ -173,7 +173,7 @@ TEST(State, SettingsKeepTheirCounts)
     }
 }
 
-// Those of loaded settings look as if the chart had added some of them.
+// After settings were loaded, it looks as if the chart had added some of the subsets.
 TEST(State, HostsSayWhichSubsetsAreForComparison)
 {
     enum : unsigned { Average = 3, Pareto = 90 };

@@ -104,23 +104,19 @@ TEST(DateAxis, StepsFollowTheRoom)
 TEST(DateAxis, TimesUnderTheirDayAreAsFarApartEverywhere)
 {
     const struct {
-        Extent Size;
-        int Points, Interval;
+        int Width, Points, Interval;
         double Start;
         const char *Rows;
     } cases[] = {
-        {{400, 200}, 24, 60, Serial(2001, 3, 14), "14 Wed Mar 2001; 0, 2, 4, 6, 8, 10, 12, 2, 4, 6, 8, 10"},
-        {{480, 200},
-         14,
-         30,
-         Serial(2001, 3, 14, 9, 30),
+        {400, 24, 60, Serial(2001, 3, 14), "14 Wed Mar 2001; 0, 2, 4, 6, 8, 10, 12, 2, 4, 6, 8, 10"},
+        {480, 14, 30, Serial(2001, 3, 14, 9, 30),
          "14 Wed Mar 2001; 9:30, 10:30, 11:30, 12:30, 1:30, 2:30, 3:30"},
     };
     for (const auto &c : cases) {
         DatedChart chart(c.Points, c.Interval, c.Points, c.Start);
         chart.DateLabelFlag = Graph::TwoDateRows;
         chart.TextScale = 1.5f;
-        EXPECT_EQ(chart.Rows(c.Size), c.Rows);
+        EXPECT_EQ(chart.Rows({c.Width, 200}), c.Rows);
     }
 }
 

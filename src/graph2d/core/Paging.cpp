@@ -13,15 +13,15 @@ namespace {
 struct ScrollBar {
     int Last = 0;
     int Position = 0;
-    int Page = 1; // positions that are seen at once
-    bool IsOfRange = false;
+    int Page = 1;        // positions that are seen at once
+    bool Drifts = false; // as the place of a zoomed range does in growing data
 };
 
 void SetScrollBar(const BaseGrph &chart, int bar, const ScrollBar &state)
 {
     if (!chart.HasWindow())
         return;
-    SetScrollRange(chart.Handle(), bar, state.Last ? 1 : 0, state.Last, state.Page, state.IsOfRange);
+    SetScrollRange(chart.Handle(), bar, state.Last ? 1 : 0, state.Last, state.Page, state.Drifts);
     if (state.Last)
         SetScrollPos(chart.Handle(), bar, state.Position);
 }
@@ -63,14 +63,14 @@ ScrollBar PrepareValueZoom(BaseGrph &chart)
 {
     const ZoomWindow window = ZoomedValueScales(chart).front();
     const double place = chart.HorizontalBarMode ? window.Place() : 1 - window.Place();
-    return {ZoomPositions, ZoomPosition(place), PageOf(window), true};
+    return {.Last = ZoomPositions, .Position = ZoomPosition(place), .Page = PageOf(window), .Drifts = true};
 }
 
 ScrollBar PrepareXZoom(BaseGrph &chart)
 {
     const ZoomWindow window = ZoomedXScales(chart).front();
     chart.PointPage = ZoomPosition(window.Place());
-    return {ZoomPositions, chart.PointPage, PageOf(window), true};
+    return {.Last = ZoomPositions, .Position = chart.PointPage, .Page = PageOf(window), .Drifts = true};
 }
 
 // A scroll bar has room for 32000 positions; with more pages each position stands for several points.

@@ -15,7 +15,7 @@ inline Range RangeOfStack(const Graph2DRecord &chart)
 }
 
 // Bars stand on both sides of their X values: the free ends of an SGraph's X axes lie so much farther out
-// while it shows some.
+// while it shows some. Also notes by which X axis they stand.
 void LeaveRoomForBars(BaseGrph &chart);
 
 struct WorkingScale {

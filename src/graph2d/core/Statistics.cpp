@@ -363,17 +363,14 @@ void BaseGrph::BuildAutoStatSubsets()
         AppendParetoCurves(*this);
 
     const int curves = pareto != 0 ? subsets : 0;
-    const bool areFirst = !HasAny(Added);
-    if (areFirst || Added.Comparison.IsFromHost)
-        Added.Comparison.Before = ComparisonSubsetCounts[0];
-    if (areFirst || Added.Right.IsFromHost)
-        Added.Right.Before = RightAxisSubsetCounts[0];
+    const auto add = [areFirst = !HasAny(Added)](AddedSubsets::Count &own, int &count, int more) {
+        own = {areFirst || own.IsFromHost ? count : own.Before, count + more};
+        count += more;
+    };
+    add(Added.Comparison, ComparisonSubsetCounts[0], statistics);
+    add(Added.Right, RightAxisSubsetCounts[0], curves);
     SubsetCount += statistics + curves;
     AxisSubsetCounts.SetAt(0, AxisSubsetCounts[0] + uint32_t(statistics + curves));
-    ComparisonSubsetCounts[0] += statistics;
-    RightAxisSubsetCounts[0] += curves;
     AutoStatCodes.RemoveAll();
     Added.SubsetCount = SubsetCount;
-    Added.Comparison = {Added.Comparison.Before, ComparisonSubsetCounts[0]};
-    Added.Right = {Added.Right.Before, RightAxisSubsetCounts[0]};
 }

@@ -3,6 +3,7 @@
 #include "chart/Rounding.h"
 #include "chart/axes/ValueText.h"
 #include "chart/legend/LegendCodes.h"
+#include "chart/text/HostTexts.h"
 #include "chart/text/Parts.h"
 #include "chart/text/TextHeight.h"
 #include "graph2d/BaseGrph.h"
@@ -13,6 +14,7 @@
 #include "platform/kernel/Numbers.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <limits>
 
@@ -227,18 +229,17 @@ bool LayoutPass::KeepNamesApart()
     constexpr int large = 100;
     const int height = c.PointLabelTextSize.Height;
     std::vector<int> lengths = NameLengths(c, TextOfHeight(large), ' ');
-    if (c.LongestPointName) {
+    const auto heightFor = [&](int longest) { // where longer names count as this one
         for (int &length : lengths)
-            length = std::min(length, c.LongestPointName * large / height);
-    }
-    double fitting = large * FindStretch(c, lengths);
+            length = std::min(length, longest);
+        return large * FindStretch(c, lengths);
+    };
+    double fitting = heightFor(c.LongestPointName ? c.LongestPointName * large / height : INT_MAX);
     if (!c.PointLabelSizingText.empty() && !c.LongestPointName) {
         // Names that are longer than the host's sample rather meet others than that none can be read.
-        const int sample =
-            c.MeasureTextWidth({TextOfHeight(large), c.WorkingStyle.LabelFont, FindSizingText(c) + ' '});
-        for (int &length : lengths)
-            length = std::min(length, sample);
-        fitting = std::max(fitting, std::min<double>(large * FindStretch(c, lengths), LeastTextHeight(c)));
+        const std::string sample = Readable(c, c.PointLabelSizingText) + ' ';
+        const int longest = c.MeasureTextWidth({TextOfHeight(large), c.WorkingStyle.LabelFont, sample});
+        fitting = std::max(fitting, std::min<double>(heightFor(longest), LeastTextHeight(c)));
     }
     if (fitting >= height)
         return true;

@@ -56,10 +56,12 @@ int ScrollBar::ThumbPosition() const
 // now. So do those that drift: their place tells nothing.
 int ScrollBar::ReleasedPosition() const
 {
-    const int thumb = ThumbPosition(), now = GetScrollPos(window, bar);
+    const int thumb = ThumbPosition();
     const WindowState *state = FindWindowState(window);
-    const bool drifts = state && state->Bars[size_t(bar)].Drifts;
-    return tracked && isVisible() && !drifts && std::abs(now - thumb) <= std::abs(now - before) ? now : thumb;
+    if (!tracked || !isVisible() || !state || state->Bars[size_t(bar)].Drifts)
+        return thumb;
+    const int now = state->Bars[size_t(bar)].Position;
+    return std::abs(now - thumb) <= std::abs(now - before) ? now : thumb;
 }
 
 bool ScrollBar::event(QEvent *event)

@@ -166,11 +166,12 @@ private:
     // opening where that has its time in the row.
     void Number(int interval)
     {
-        int start = 0;
-        for (size_t i = labels.size(); i-- > 0;) {
-            if (IsCoarse(i) && (interval >= Hour || labels[i].Unit > Step::Day))
-                start = SecondOf(i);
-        }
+        size_t opening = 0;
+        while (opening < labels.size() && !IsCoarse(opening))
+            ++opening;
+        const bool fromOpening =
+            opening < labels.size() && (interval >= Hour || labels[opening].Unit > Step::Day);
+        const int start = fromOpening ? SecondOf(opening) : 0;
         for (size_t i = 0; i < labels.size(); ++i) {
             const int second = (SecondOf(i) - start + Day) % Day;
             const int sinceCoarse = i == 0 || IsCoarse(i) ? 0 : numbers[i - 1] + 1;
